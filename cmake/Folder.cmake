@@ -1,0 +1,52 @@
+# add_folder(NAME DEPENDENCY...): the library of a top folder, and a test program NAME-tests with all
+# of its *_test.cpp. A folder that does not exist yet is passed over.
+function(add_folder name)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
+  set(tests ${sources})
+  list(FILTER sources EXCLUDE REGEX "(_test|/main)\\.cpp$")
+  list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
+
+  set(dependencies precompiled)
+  foreach(dependency ${ARGN})
+    if(TARGET ${dependency})
+      list(APPEND dependencies ${dependency})
+    endif()
+  endforeach()
+
+  if(sources)
+    add_library(${name} STATIC ${sources})
+    target_link_libraries(${name} PUBLIC ${dependencies})
+    target_precompile_headers(${name} REUSE_FROM precompiled)
+    set(dependencies ${name})
+  endif()
+
+  if(tests)
+    add_executable(${name}-tests ${tests})
+    target_link_libraries(${name}-tests ${dependencies} GTest::gmock_main)
+    target_precompile_headers(${name}-tests REUSE_FROM precompiled)
+    gtest_discover_tests(${name}-tests
+      TEST_PREFIX ${name}/
+      DISCOVERY_MODE PRE_TEST
+      WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
+      PROPERTIES TIMEOUT 300)
+  endif()
+endfunction()
+
+# add_program(NAME SOURCE FOLDER): the application itself.
+function(add_program name source folder)
+  if(EXISTS ${PROJECT_SOURCE_DIR}/${source})
+    add_executable(${name} ${source})
+    target_link_libraries(${name} ${folder})
+    target_precompile_headers(${name} REUSE_FROM precompiled)
+  endif()
+endfunction()
+
+# add_benchmarks(FOLDER): one program with all benchmarks, built only when asked for.
+function(add_benchmarks folder)
+  file(GLOB sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  if(sources)
+    add_executable(benchmarks EXCLUDE_FROM_ALL ${sources})
+    target_link_libraries(benchmarks engine benchmark::benchmark_main)
+    target_precompile_headers(benchmarks REUSE_FROM precompiled)
+  endif()
+endfunction()

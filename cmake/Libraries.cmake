@@ -1,0 +1,23 @@
+# The libraries that the project calls. All of its code is compiled with the same flags, so that one
+# precompiled header serves every folder.
+
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+find_package(box2d REQUIRED)
+
+pkg_check_modules(LIBRARIES REQUIRED IMPORTED_TARGET
+  sdl2 SDL2_image SDL2_ttf epoxy
+  libavformat libavcodec libavutil libswscale libswresample
+  libcurl sqlite3 libsodium fmt)
+
+# Only the modules in use: the whole of OpenCV takes a noticeable time to load.
+find_path(OPENCV_INCLUDE opencv2/core.hpp PATH_SUFFIXES opencv4 REQUIRED)
+
+add_library(precompiled STATIC cmake/Precompiled.cpp)
+target_include_directories(precompiled PUBLIC ${PROJECT_SOURCE_DIR})
+target_include_directories(precompiled SYSTEM PUBLIC ${OPENCV_INCLUDE})
+target_link_libraries(precompiled PUBLIC
+  PkgConfig::LIBRARIES box2d::box2d Threads::Threads opencv_core opencv_imgproc)
+target_precompile_headers(precompiled PRIVATE cmake/Precompiled.h)

@@ -1,0 +1,1 @@
+// A library needs a source file to own the precompiled header.

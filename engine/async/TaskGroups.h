@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/async/Waits.h"
+
+#include <cstddef>
+#include <vector>
+
+// A task runs as soon as it is made. To wait for two of different types, make both, then await both.
+
+// Waits for all of them; their results keep their order.
+Task<void> All(std::vector<Task<void>> tasks);
+
+template <class T> Task<std::vector<T>> All(std::vector<Task<T>> tasks) {
+    std::vector<T> results;
+    for (Task<T>& task : tasks)
+        results.push_back(co_await std::move(task));
+    co_return results;
+}
+
+// The index of the task that ends first, however it ends. The others go on.
+Task<std::size_t> First(std::vector<AnyTask> tasks);
+
+template <class... Tasks> Task<std::size_t> First(AnyTask first, AnyTask second, Tasks... others) {
+    return First(std::vector<AnyTask> {std::move(first), std::move(second), std::move(others)...});
+}
+
+class TimeLimitExceeded : public std::exception {
+public:
+    const char* what() const noexcept override { return "The time limit was exceeded"; }
+};
+
+// Throws TimeLimitExceeded after that much game time. The task itself goes on.
+template <class T> Task<T> WithTimeLimit(float seconds, Task<T> task) {
+    const std::size_t first = co_await First(task, Delay(seconds));
+    if (first == 1)
+        throw TimeLimitExceeded();
+    co_return co_await std::move(task);
+}

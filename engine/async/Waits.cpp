@@ -1,0 +1,24 @@
+#include "engine/async/Waits.h"
+
+#include "engine/core/World.h"
+
+Task<void> Delay(float seconds) {
+    const auto isOver = [startFrame = Now().frameNumber(), due = Now().gameSeconds() + seconds] {
+        return Now().frameNumber() > startFrame && Now().gameSeconds() >= due;
+    };
+    return World::Current().frameWaits.Add(isOver);
+}
+
+Task<void> NextFrame() { return Delay(0); }
+
+Task<void> NextPhysicsStep() {
+    return World::Current().physicsStepWaits.Add([] { return true; });
+}
+
+Task<void> EndOfFrame() {
+    return World::Current().endOfFrameWaits.Add([] { return true; });
+}
+
+Task<void> Until(std::function<bool()> condition) {
+    return World::Current().frameWaits.Add(std::move(condition));
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/async/Task.h"
+
+#include <functional>
+
+// Waits of the running World. They go on while an object is inactive, and stand still without frames.
+
+Task<void> Delay(float seconds); // game time; at least until the next frame
+Task<void> NextFrame();
+Task<void> NextPhysicsStep();
+Task<void> EndOfFrame(); // when the frame is drawn
+
+// The condition is tested once in every frame, as long as somebody holds the task.
+Task<void> Until(std::function<bool()> condition);

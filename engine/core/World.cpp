@@ -1,0 +1,43 @@
+#include "engine/core/World.h"
+
+#include "engine/core/ProcessValue.h"
+#include "engine/core/ThreadPool.h"
+
+static World* currentWorld = nullptr;
+
+World& World::Current() { return *currentWorld; }
+const Time& Now() { return World::Current().time; }
+Random& Chance() { return World::Current().random; }
+
+World::World(ClockSource clockSource) : time(clockSource), threads(std::make_unique<ThreadPool>()) {
+    currentWorld = this;
+    ProcessValueBase::ResetAll();
+}
+
+World::~World() {
+    scenes.DestroyAll();
+    lifetime_.End();
+    threads->Finish(); // what is on a worker comes back and ends here
+    scenes.DestroyMarked();
+}
+
+void World::Step(float seconds) {
+    time.BeginFrame(seconds);
+    threads->RunMainThreadCalls();
+
+    while (time.BeginPhysicsStep()) {
+        components.CallAll(&Component::OnPhysicsStep);
+        physicsStepping.Raise();
+        physicsStepWaits.Check();
+    }
+
+    components.CallAll(&Component::OnFrame);
+    frameWaits.Check();
+    components.CallAll(&Component::OnLateFrame);
+
+    drawing.Raise();
+    endOfFrameWaits.Check();
+
+    scenes.DestroyMarked();
+    components.CloseGaps();
+}

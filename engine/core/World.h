@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/async/FrameWaits.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "engine/scene/RunningComponents.h"
+#include "engine/scene/Scenes.h"
+
+#include <memory>
+
+class ThreadPool;
+
+// Owns everything that runs. The program makes one, each test its own; there is one at a time.
+class World {
+public:
+    explicit World(ClockSource clockSource = ClockSource::System);
+    ~World();
+
+    static World& Current();
+
+    // Runs one frame, as long as the last one took. After a hiccup the caller had better say less than
+    // that, for physics makes up for all of it.
+    void Step(float seconds);
+
+    Time time;
+    Random random;
+    Scenes scenes;
+
+    Event<> physicsStepping; // for the solvers, after every OnPhysicsStep
+    Event<> drawing;         // layout and drawing, after every OnLateFrame
+
+    FrameWaits frameWaits;
+    FrameWaits physicsStepWaits;
+    FrameWaits endOfFrameWaits;
+    RunningComponents components;
+    std::unique_ptr<ThreadPool> threads;
+
+    // Everything that waits ends with the World.
+    const CancellationToken& lifetime() const { return lifetime_; }
+
+private:
+    Lifetime lifetime_;
+};

@@ -1,0 +1,123 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+#include "engine/scene/Transform.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+enum class Search { ActiveOnly, InactiveToo };
+enum class Placement { KeepLocal, KeepInWorld };
+
+class SceneObject;
+
+// Where new objects go that have no other parent.
+SceneObject& ActiveScene();
+
+// A node of the scene tree: a name, a tag, components and children. A scene is such an object, too.
+//
+// While a function fills an object, nothing on it runs. When the outermost such function has returned,
+// all of it is created: first every OnCreated in the order of the tree, then every OnEnabled.
+//
+// Destroyed objects leave the tree, but their memory stays until the frame is over. That is why an
+// object may be destroyed by its own handlers.
+class SceneObject {
+public:
+    using Fill = std::function<void(SceneObject&)>;
+
+    explicit SceneObject(std::string ownName) : name(std::move(ownName)) {}
+    SceneObject(const SceneObject&) = delete;
+    SceneObject& operator=(const SceneObject&) = delete;
+
+    std::string name;
+    std::string tag;
+
+    SceneObject* parent() const { return parent_; }
+    const std::vector<std::unique_ptr<SceneObject>>& children() const { return children_; }
+    void SetParent(SceneObject& parent, Placement placement = Placement::KeepLocal); // as its last child
+
+    Transform& transform() const { return transform_; }
+
+    SceneObject& Add(std::string childName, const Fill& fill = {});
+
+    template <class T> T& Add(const std::function<void(T&)>& fill = {}) {
+        T& component = static_cast<T&>(Attach(std::make_unique<T>()));
+        if (fill)
+            fill(component);
+        Create(component);
+        return component;
+    }
+
+    bool IsActive() const { return isActive_; }
+    bool IsActiveInScene() const; // all its parents are active, too
+    void SetActive(bool isActive);
+
+    void Destroy(); // at the end of the frame; twice is harmless
+    void DestroyAfter(float seconds);
+    void DestroyNow(); // before the next statement
+    bool IsMarkedAsDestroyed() const;
+
+    // The first component of a type, which may also be a base class or an interface.
+    template <class T> Ref<T> Find() const {
+        for (const std::unique_ptr<Component>& component : components_)
+            if (T* found = dynamic_cast<T*>(component.get()))
+                return Ref<T>(found, *component);
+        return {};
+    }
+
+    // On this object or the nearest parent.
+    template <class T> Ref<T> FindInParents() const {
+        Ref<T> found;
+        for (const SceneObject* object = this; object && !found; object = object->parent_)
+            found = object->Find<T>();
+        return found;
+    }
+
+    // On this object or below, in the order of the tree.
+    template <class T> Ref<T> FindInChildren(Search search = Search::ActiveOnly) {
+        const std::vector<Ref<T>> found = FindAllInChildren<T>(search);
+        return found.empty() ? Ref<T>() : found.front();
+    }
+
+    template <class T> std::vector<Ref<T>> FindAllInChildren(Search search = Search::ActiveOnly) {
+        std::vector<Ref<T>> found;
+        for (SceneObject* object : WithAllChildren(search))
+            for (const std::unique_ptr<Component>& component : object->components_)
+                if (T* match = dynamic_cast<T*>(component.get()))
+                    found.emplace_back(match, *component);
+        return found;
+    }
+
+    Ref<SceneObject> FindNamed(std::string_view wanted, Search search = Search::ActiveOnly);
+    std::vector<Ref<SceneObject>> FindAllTagged(std::string_view wanted);
+    Ref<SceneObject> FindTagged(std::string_view wanted);
+
+    operator const CancellationToken&() const { return lifetime_; }
+
+private:
+    friend class Scenes;
+    enum class Stage { BeingBuilt, Alive, Destroyed };
+
+    Component& Attach(std::unique_ptr<Component> component);
+    static void Create(Component& component);
+    void BringToLife();
+    void UpdateComponents();
+    std::vector<SceneObject*> WithAllChildren(Search search);
+    std::vector<Component*> AllComponents();
+    std::unique_ptr<SceneObject> Detach();
+    bool IsUsedByWorkers();
+    Task<void> WaitAndDestroy(float seconds);
+
+    Stage stage_ = Stage::BeingBuilt;
+    bool isActive_ = true;
+    bool isMarkedAsDestroyed_ = false;
+    SceneObject* parent_ = nullptr;
+    mutable Transform transform_ {*this};
+    std::vector<std::unique_ptr<Component>> components_;
+    std::vector<std::unique_ptr<SceneObject>> children_;
+    Lifetime lifetime_;
+};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/Transform.h"
 
@@ -35,6 +36,7 @@ public:
 
     std::string name;
     std::string tag;
+    Layers layer = defaultLayer;
 
     SceneObject* parent() const { return parent_; }
     const std::vector<std::unique_ptr<SceneObject>>& children() const { return children_; }

@@ -32,3 +32,7 @@ constexpr Color Mix(const Color& a, const Color& b, float way) {
     return {a.red + (b.red - a.red) * way, a.green + (b.green - a.green) * way,
         a.blue + (b.blue - a.blue) * way, a.alpha + (b.alpha - a.alpha) * way};
 }
+
+constexpr Color white {1, 1, 1, 1};
+constexpr Color black {0, 0, 0, 1};
+constexpr Color transparent {0, 0, 0, 0};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+class Drawing;
+
+enum class DrawnBy {
+    Cameras, // in world units, by every camera that sees the object's layer
+    Screen,  // after all cameras, in pixels, (0, 0) at the bottom left
+};
+
+// A component that can be seen. Those of higher order are drawn later, over the others; equal ones in
+// the order in which they were created, those farther from the camera first.
+class Renderer : public Component {
+public:
+    Renderer();
+
+    int order = 0;
+    DrawnBy drawnBy = DrawnBy::Cameras;
+
+    virtual void Draw(Drawing& drawing) = 0;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class Renderers;
+    unsigned number_;
+};

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/render/Color.h"
+#include "engine/render/Font.h"
+#include "engine/render/Rect.h"
+
+#include <limits>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+enum class HorizontalAlignment { Left, Center, Right };
+enum class VerticalAlignment { Top, Middle, Bottom };
+
+// What decides where letters stand. Lengths are in the units of the place where the text is drawn.
+struct TextStyle {
+    float size = 44; // the height of the letter box (em)
+    FontWeight weight = FontWeight::Black;
+    std::optional<FontFace> face; // otherwise what suits the text
+    HorizontalAlignment alignment = HorizontalAlignment::Left;
+    float lineHeight = 1.25f;                                    // as a share of the size
+    float letterSpacing = 0;                                     // likewise
+    float maximumWidth = std::numeric_limits<float>::infinity(); // longer lines are wrapped
+    int maximumLines = std::numeric_limits<int>::max();          // the last one then ends with an ellipsis
+
+    bool operator==(const TextStyle&) const = default;
+};
+
+// A text whose letters have been put in their places. It is worked out anew only when text or style
+// change. Marks in the text: <link=NAME>...</link>, <color=#RRGGBB>...</color>.
+class TextBlock {
+public:
+    // Does nothing when both are as before.
+    void Set(const std::string& text, const TextStyle& style);
+
+    const std::string& text() const { return text_; }
+    const TextStyle& style() const { return style_; }
+    glm::vec2 size() const { return size_; } // of the widest line, and of all lines
+    int lineCount() const { return lineCount_; }
+
+    // Points count from the block's lower left corner.
+    std::string LinkAt(glm::vec2 point) const;  // the link's name, or nothing
+    std::size_t IndexAt(glm::vec2 point) const; // byte index of the nearest gap between letters
+    glm::vec2 PlaceOf(std::size_t index) const; // lower end of that gap, for a text cursor
+
+    struct Letter {
+        Rect place;
+        glm::vec2 topLeft; // in the atlas of letters
+        glm::vec2 bottomRight;
+        std::optional<Color> color;
+    };
+    const std::vector<Letter>& letters() const { return letters_; }
+
+private:
+    std::string text_;
+    TextStyle style_;
+    glm::vec2 size_ {0};
+    int lineCount_ = 0;
+    std::vector<Letter> letters_;
+};
+
+// How letters are painted; changes cost nothing.
+struct TextPaint {
+    Color color;
+    float outline = 0; // width around the letters
+    Color outlineColor = black;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/ui/Selectable.h"
+
+class Label;
+
+class Button : public Selectable {
+public:
+    // A tap, or Return while it is selected. `co_await button.clicked.Next()` waits for the first one.
+    Event<> clicked;
+
+    void Click(); // from code, interactable or not
+
+    Ref<Label> label; // if it has one
+};

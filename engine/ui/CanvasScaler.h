@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <glm/glm.hpp>
+
+class Canvas;
+
+enum class ScaleMode {
+    ConstantPixelSize,
+    ScaleWithScreenSize,  // as if the screen had the reference resolution
+    ConstantPhysicalSize, // equally large on every screen
+};
+
+// Chooses the scale factor of the canvas on the same object, anew in every frame.
+class CanvasScaler : public Component {
+public:
+    ScaleMode mode = ScaleMode::ScaleWithScreenSize;
+    float scaleFactor = 1; // for constant pixel size
+    float referencePixelsPerUnit = 100;
+
+    glm::vec2 referenceResolution {1920, 1080};
+    float matchWidthOrHeight = 0.5f; // 0: the width is always the reference width, 1: the height
+
+    float fallbackScreenDpi = 96;
+    float defaultSpriteDpi = 96;
+
+    void Apply();
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    virtual void HandleConstantPhysicalSize();
+
+    Canvas& canvas() const;
+};

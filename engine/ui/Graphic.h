@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/render/Color.h"
+#include "engine/scene/Component.h"
+
+#include <glm/glm.hpp>
+
+class Drawing;
+class UIRectangle;
+
+// Whatever an element shows. It fills the rectangle on the same object; later children cover earlier ones.
+class Graphic : public Component {
+public:
+    Color color;
+    bool takesInput = true; // else the pointer goes through
+
+    // A second colour that is multiplied with the first. It fades in real time, whatever the time scale.
+    void CrossFadeColor(const Color& tint, float seconds);
+
+    UIRectangle& rectangle() const;
+
+    virtual void Draw(Drawing& drawing) = 0;
+
+    // What layouts give it if nothing else says a size.
+    virtual glm::vec2 PreferredSize(float /*availableWidth*/) { return {0, 0}; }
+
+protected:
+    Color shownColor() const; // with the fade
+
+private:
+    Color fadeFrom_;
+    Color fadeTo_;
+    double fadeStart_ = 0;
+    float fadeSeconds_ = 0;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/input/Pointer.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+#include <glm/glm.hpp>
+
+class Camera;
+class SceneObject;
+
+struct PointerEvent {
+    int pointer = 0; // 0 is the mouse or the first finger
+    PointerButton button = PointerButton::Left;
+    glm::vec2 position {0}; // in screen pixels, y up
+    glm::vec2 pressPosition {0};
+    glm::vec2 movement {0}; // since the last event; of a wheel: how far it turned
+    Ref<SceneObject> pressed;
+    Ref<Camera> pressCamera;
+};
+
+// Hears what the pointer does to the graphics on this object and below. Of several targets above one
+// another in the tree, the nearest that listens to an event gets it.
+class PointerTarget : public Component {
+public:
+    Event<PointerEvent> entered;
+    Event<PointerEvent> left;
+    Event<PointerEvent> pressed;
+    Event<PointerEvent> released; // also when the pointer has left meanwhile
+    Event<PointerEvent> tapped;   // released where it was pressed, without a drag
+    Event<PointerEvent> dragBegan;
+    Event<PointerEvent> dragged;
+    Event<PointerEvent> dragEnded;
+    Event<PointerEvent> scrolled;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/Selectable.h"
+
+// On or off. A tap changes it.
+class Toggle final : public Selectable {
+public:
+    bool isOn() const { return isOn_; }
+    void Set(bool isOn);         // raises `changed` if it does change
+    void SetSilently(bool isOn); // shows it, and tells nobody
+    Event<bool> changed;
+
+    Ref<SceneObject> shownWhenOn;
+    Ref<SceneObject> shownWhenOff;
+
+private:
+    bool isOn_ = false;
+};

@@ -15,6 +15,11 @@ pkg_check_modules(LIBRARIES REQUIRED IMPORTED_TARGET
 # Only the modules in use: the whole of OpenCV takes a noticeable time to load.
 find_path(OPENCV_INCLUDE opencv2/core.hpp PATH_SUFFIXES opencv4 REQUIRED)
 
+# From the npm registry, since Debian has none.
+execute_process(COMMAND tools/setup/make tensorflow_lite
+  WORKING_DIRECTORY ${PROJECT_SOURCE_DIR} COMMAND_ERROR_IS_FATAL ANY)
+set(TENSORFLOW_LITE ${PROJECT_SOURCE_DIR}/build/libraries/tensorflow-lite)
+
 # So that clones in different folders share what ccache keeps: no times and no full paths in the
 # commands, and a checksum in place of the precompiled header, which does hold its path.
 add_compile_options(-Xclang -fno-pch-timestamp -ffile-compilation-dir=.)
@@ -22,9 +27,10 @@ set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 
 add_library(precompiled STATIC cmake/Precompiled.cpp)
 target_include_directories(precompiled PUBLIC ${PROJECT_SOURCE_DIR})
-target_include_directories(precompiled SYSTEM PUBLIC ${OPENCV_INCLUDE})
+target_include_directories(precompiled SYSTEM PUBLIC ${OPENCV_INCLUDE} ${TENSORFLOW_LITE}/include)
 target_link_libraries(precompiled PUBLIC
-  PkgConfig::LIBRARIES box2d::box2d Threads::Threads opencv_core opencv_imgproc)
+  PkgConfig::LIBRARIES box2d::box2d Threads::Threads opencv_core opencv_imgproc
+  ${TENSORFLOW_LITE}/lib/libtensorflowlite_c.so)
 target_precompile_headers(precompiled PRIVATE cmake/Precompiled.h)
 file(SHA256 cmake/Precompiled.h checksum)
 file(WRITE ${PROJECT_BINARY_DIR}/CMakeFiles/precompiled.dir/cmake_pch.hxx.pch.sum ${checksum})

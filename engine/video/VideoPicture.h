@@ -1,15 +1,14 @@
 #pragma once
 
-#include <cstdint>
-#include <vector>
+#include "engine/render/Image.h"
 
-// A picture on its way into one or more films: RGBA, rows from top to bottom.
+// A picture on its way into one or more films.
 class VideoPicture {
 public:
-    VideoPicture(int width, int height, std::vector<std::uint8_t> pixels)
-        : width(width), height(height), pixels(std::move(pixels)) {}
+    explicit VideoPicture(Image image) : image_(std::move(image)) {}
 
-    const int width;
-    const int height;
-    const std::vector<std::uint8_t> pixels;
+    const Image& image() const { return image_; }
+
+private:
+    Image image_;
 };

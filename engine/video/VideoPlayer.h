@@ -1,16 +1,13 @@
 #pragma once
 
 #include "engine/async/Event.h"
+#include "engine/render/Image.h"
 #include "engine/scene/Component.h"
-#include "engine/video/MediaSink.h"
 
 #include <memory>
 #include <string>
 
 class Texture;
-namespace cv {
-class Mat;
-}
 
 enum class VideoStart { Playing, Paused };
 
@@ -46,7 +43,7 @@ public:
     bool IsPlaying() const;
 
     // Known once it is prepared.
-    PictureSize size() const;
+    glm::ivec2 size() const;
     double length() const;
     int lastFrame() const;
 
@@ -57,8 +54,8 @@ public:
     // the first picture is there.
     const std::shared_ptr<Texture>& texture() const;
 
-    // The same picture as RGBA, rows from top to bottom. False as long as there is none.
-    bool CopyPicture(cv::Mat& picture) const;
+    // The same picture in memory; empty as long as there is none.
+    Image CopyPicture() const;
 
     Event<> prepared;
     Event<> started;           // playing, after every Play

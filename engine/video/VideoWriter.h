@@ -6,7 +6,7 @@
 #include <filesystem>
 
 struct VideoFormat {
-    PictureSize size; // even numbers
+    glm::ivec2 size {0}; // even numbers
     float frameRate = 30;
     int videoBitRate = 2'000'000;
     float keyFrameSeconds = 2;
@@ -26,7 +26,7 @@ public:
     // Without Finish, nothing is left of the file.
     ~VideoWriter() override;
 
-    PictureSize pictureSize() const override;
+    glm::ivec2 pictureSize() const override;
 
     // Times before 0 or before the last one are ignored. After an error (a full disk) nothing more is
     // taken, and Finish tells.

@@ -35,6 +35,7 @@ void World::Step(float seconds) {
     frameWaits.Check();
     components.CallAll(&Component::OnLateFrame);
 
+    layingOut.Raise();
     drawing.Raise();
     endOfFrameWaits.Check();
 

@@ -28,7 +28,8 @@ public:
     Scenes scenes;
 
     Event<> physicsStepping; // for the solvers, after every OnPhysicsStep
-    Event<> drawing;         // layout and drawing, after every OnLateFrame
+    Event<> layingOut;       // after every OnLateFrame: all that must be in place before it is drawn
+    Event<> drawing;
 
     FrameWaits frameWaits;
     FrameWaits physicsStepWaits;

@@ -28,10 +28,11 @@ public:
     void DrawMesh(const glm::mat4& place, std::span<const Vertex> vertices,
         std::span<const std::uint16_t> indices, const PictureRef& picture);
 
-    // While one of these exists, what is drawn is cut off outside of the area, or paler. They nest.
+    // While one of these exists, what is drawn is cut off outside of the area, or paler. They nest, but
+    // of several round corners only the innermost count.
     class Clip {
     public:
-        Clip(Drawing& drawing, const glm::mat4& place, const Rect& area);
+        Clip(Drawing& drawing, const glm::mat4& place, const Rect& area, float cornerRadius = 0);
         ~Clip();
         Clip(const Clip&) = delete;
 

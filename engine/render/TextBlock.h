@@ -12,6 +12,7 @@
 
 enum class HorizontalAlignment { Left, Center, Right };
 enum class VerticalAlignment { Top, Middle, Bottom };
+enum class TextMarks { Read, Shown }; // <link=...> and the like: shown as they stand in what a player types
 
 // What decides where letters stand. Lengths are in the units of the place where the text is drawn.
 struct TextStyle {
@@ -23,6 +24,7 @@ struct TextStyle {
     float letterSpacing = 0;                                     // likewise
     float maximumWidth = std::numeric_limits<float>::infinity(); // longer lines are wrapped
     int maximumLines = std::numeric_limits<int>::max();          // the last one then ends with an ellipsis
+    TextMarks marks = TextMarks::Read;
 
     bool operator==(const TextStyle&) const = default;
 };

@@ -18,7 +18,8 @@ World::~World() {
     scenes.DestroyAll();
     lifetime_.End();
     threads->Finish(); // what is on a worker comes back and ends here
-    scenes.DestroyMarked();
+    scenes.FreeDestroyed();
+    services.EndAll();
 }
 
 void World::Step(float seconds) {
@@ -26,19 +27,20 @@ void World::Step(float seconds) {
     threads->RunMainThreadCalls();
 
     while (time.BeginPhysicsStep()) {
-        components.CallAll(&Component::OnPhysicsStep);
+        components.CallPhysicsStep();
         physicsStepping.Raise();
         physicsStepWaits.Check();
     }
 
-    components.CallAll(&Component::OnFrame);
+    components.CallFrame();
     frameWaits.Check();
-    components.CallAll(&Component::OnLateFrame);
+    components.CallLateFrame();
 
     layingOut.Raise();
     drawing.Raise();
     endOfFrameWaits.Check();
 
     scenes.DestroyMarked();
-    components.CloseGaps();
+    components.RemoveStopped();
+    scenes.FreeDestroyed();
 }

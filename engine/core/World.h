@@ -2,7 +2,9 @@
 
 #include "engine/async/Event.h"
 #include "engine/async/FrameWaits.h"
+#include "engine/core/Application.h"
 #include "engine/core/Random.h"
+#include "engine/core/Services.h"
 #include "engine/core/Time.h"
 #include "engine/scene/RunningComponents.h"
 #include "engine/scene/Scenes.h"
@@ -26,6 +28,8 @@ public:
     Time time;
     Random random;
     Scenes scenes;
+    Application application;
+    Services services; // `World::Current().services.Get<Physics>()`
 
     Event<> physicsStepping; // for the solvers, after every OnPhysicsStep
     Event<> layingOut;       // after every OnLateFrame: all that must be in place before it is drawn

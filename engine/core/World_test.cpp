@@ -76,3 +76,43 @@ TEST(Random, SequenceOfASeedNeverChanges) {
     EXPECT_NEAR(lowest, -1, 0.02f);
     EXPECT_NEAR(highest, 3, 0.02f);
 }
+
+static Texts* endings;
+
+class Sound {
+public:
+    int volume = 5;
+
+    ~Sound() { endings->push_back("sound"); }
+};
+
+class Music {
+public:
+    Sound& sound = World::Current().services.Get<Sound>();
+
+    ~Music() { endings->push_back("music at " + std::to_string(sound.volume)); }
+};
+
+TEST(World, ServicesAreMadeOnceAndEndInReverseOrder) {
+    Texts log;
+    endings = &log;
+    {
+        TestWorld world;
+        world.services.Get<Music>().sound.volume = 7;
+        EXPECT_EQ(world.services.Get<Sound>().volume, 7);
+    }
+    EXPECT_EQ(log, (Texts {"music at 7", "sound"}));
+}
+
+TEST(Application, TellsOnlyChanges) {
+    TestWorld world;
+    Texts log;
+    world.application.pauseChanged.Subscribe(
+        world.lifetime(), [&](bool isPaused) { log.push_back(isPaused ? "pause" : "go on"); });
+    world.application.quitting.Subscribe(world.lifetime(), [&] { log.push_back("quit"); });
+    for (const bool isPaused : {false, true, true, false})
+        world.application.SetPaused(isPaused);
+    world.application.Quit();
+    world.application.Quit();
+    EXPECT_EQ(log, (Texts {"pause", "go on", "quit"}));
+}

@@ -60,7 +60,7 @@ void Component::UpdateRunning() {
         World::Current().components.Add(*this);
         RunGuarded([this] { OnEnabled(); });
     } else {
-        World::Current().components.Remove(*this);
+        World::Current().components.NoteStop();
         RunGuarded([this] { OnDisabled(); });
     }
 }

@@ -10,6 +10,13 @@
 class SceneObject;
 class Transform;
 
+// Which of the handlers that run again and again a component has.
+struct FrameHandlers {
+    bool physicsStep = false;
+    bool frame = false;
+    bool lateFrame = false;
+};
+
 // A part of a scene object that does something: a view, a game's rule, a renderer. Make one with
 // SceneObject::Add. Its constructor takes no parameters; fields are set right after it, from the scene.
 class Component {
@@ -64,11 +71,12 @@ private:
     void UpdateRunning();
 
     SceneObject* object_ = nullptr;
-    Lifetime lifetime_;
+    FrameHandlers frameHandlers_;
     bool isEnabled_ = true;
     bool wasCreated_ = false;
     bool wasStarted_ = false;
     bool isRunning_ = false; // created, enabled, and on an active object
-    std::size_t place_ = 0;  // among the running components
+    bool isListed_ = false;  // among the running components, at least until the frame is over
+    Lifetime lifetime_;
     std::vector<NamedCalls> calls_;
 };

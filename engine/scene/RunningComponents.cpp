@@ -5,38 +5,58 @@
 #include "engine/scene/SceneObject.h"
 
 void RunningComponents::Add(Component& component) {
-    component.place_ = components_.size();
-    components_.push_back(&component);
-}
-
-void RunningComponents::Remove(Component& component) {
-    components_[component.place_] = nullptr;
-    hasGaps_ = true;
+    if (!std::exchange(component.isListed_, true))
+        newComponents_.push_back(&component);
 }
 
 void RunningComponents::StartNew() {
-    while (startedCount_ < components_.size()) {
-        Component* component = components_[startedCount_++];
-        if (!component || component->wasStarted_ || component->object().IsMarkedAsDestroyed())
-            continue;
-        component->wasStarted_ = true;
-        RunGuarded([component] { component->OnStart(); });
-    }
+    for (std::size_t i = 0; i < newComponents_.size(); ++i) // more may come meanwhile
+        Start(*newComponents_[i]);
+    newComponents_.clear();
 }
 
-void RunningComponents::CallAll(void (Component::*handler)()) {
-    StartNew();
-    for (std::size_t i = 0; i < startedCount_; ++i)
-        if (Component* component = components_[i]; component && component->wasStarted_)
-            RunGuarded([=] { (component->*handler)(); });
-}
-
-void RunningComponents::CloseGaps() {
-    if (!hasGaps_)
+void RunningComponents::Start(Component& component) {
+    if (!component.isRunning_ || component.object().IsMarkedAsDestroyed()) {
+        component.isListed_ = false;
         return;
-    hasGaps_ = false;
-    std::erase(components_, nullptr);
-    for (std::size_t i = 0; i < components_.size(); ++i)
-        components_[i]->place_ = i;
-    startedCount_ = 0; // the next round passes over those that have started
+    }
+    if (component.frameHandlers_.physicsStep)
+        withPhysicsStep_.push_back(&component);
+    if (component.frameHandlers_.frame)
+        withFrame_.push_back(&component);
+    if (component.frameHandlers_.lateFrame)
+        withLateFrame_.push_back(&component);
+    if (!std::exchange(component.wasStarted_, true))
+        RunGuarded([&] { component.OnStart(); });
+}
+
+void RunningComponents::CallPhysicsStep() {
+    StartNew();
+    for (Component* component : withPhysicsStep_)
+        if (component->isRunning_)
+            RunGuarded([=] { component->OnPhysicsStep(); });
+}
+
+void RunningComponents::CallFrame() {
+    StartNew();
+    for (Component* component : withFrame_)
+        if (component->isRunning_)
+            RunGuarded([=] { component->OnFrame(); });
+}
+
+void RunningComponents::CallLateFrame() {
+    StartNew();
+    for (Component* component : withLateFrame_)
+        if (component->isRunning_)
+            RunGuarded([=] { component->OnLateFrame(); });
+}
+
+void RunningComponents::RemoveStopped() {
+    if (!std::exchange(hasStopped_, false))
+        return;
+    for (std::vector<Component*>* list : {&newComponents_, &withPhysicsStep_, &withFrame_, &withLateFrame_})
+        std::erase_if(*list, [](Component* component) {
+            component->isListed_ &= component->isRunning_;
+            return !component->isRunning_;
+        });
 }

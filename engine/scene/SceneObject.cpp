@@ -35,8 +35,9 @@ SceneObject& SceneObject::Add(std::string childName, const Fill& fill) {
     return child;
 }
 
-Component& SceneObject::Attach(std::unique_ptr<Component> component) {
+Component& SceneObject::Attach(std::unique_ptr<Component> component, FrameHandlers frameHandlers) {
     component->object_ = this;
+    component->frameHandlers_ = frameHandlers;
     return *components_.emplace_back(std::move(component));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/FrameHandlers.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/Transform.h"
@@ -47,7 +48,7 @@ public:
     SceneObject& Add(std::string childName, const Fill& fill = {});
 
     template <class T> T& Add(const std::function<void(T&)>& fill = {}) {
-        T& component = static_cast<T&>(Attach(std::make_unique<T>()));
+        T& component = static_cast<T&>(Attach(std::make_unique<T>(), FindFrameHandlers<T>()));
         if (fill)
             fill(component);
         Create(component);
@@ -104,7 +105,7 @@ private:
     friend class Scenes;
     enum class Stage { BeingBuilt, Alive, Destroyed };
 
-    Component& Attach(std::unique_ptr<Component> component);
+    Component& Attach(std::unique_ptr<Component> component, FrameHandlers frameHandlers);
     static void Create(Component& component);
     void BringToLife();
     void UpdateComponents();

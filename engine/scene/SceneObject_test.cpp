@@ -198,3 +198,25 @@ TEST_F(SceneObjectTest, FindsByTypeInterfaceNameAndTag) {
     EXPECT_FALSE(breakable);
     EXPECT_THROW(++breakable->hits, std::runtime_error);
 }
+
+class Clock : public Component {
+public:
+    int ticks = 0;
+
+protected:
+    void OnFrame() override { ++ticks; }
+};
+class WallClock : public Clock {};
+class Alarm final : public Clock {};
+class Stopwatch : public Clock {
+    void OnFrame() override { ticks += 10; }
+};
+
+TEST_F(SceneObjectTest, HandlersAreCalledWhereverTheyAreOverridden) {
+    Clock& inherited = scene.Add<WallClock>();
+    Clock& final = scene.Add<Alarm>();
+    Clock& hidden = scene.Add<Stopwatch>();
+    world.Step(0);
+    EXPECT_EQ(inherited.ticks + final.ticks + hidden.ticks, 12);
+    static_assert(!FindFrameHandlers<WallClock>().lateFrame && !FindFrameHandlers<WallClock>().physicsStep);
+}

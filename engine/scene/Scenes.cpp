@@ -63,7 +63,9 @@ void Scenes::DestroyMarked() {
         if (const Ref<SceneObject> object = marked_[i])
             object->DestroyNow();
     marked_.clear();
+}
 
+void Scenes::FreeDestroyed() {
     // What a worker still uses waits for another frame.
     for (std::unique_ptr<SceneObject>& object : std::exchange(destroyed_, {}))
         if (object->IsUsedByWorkers())

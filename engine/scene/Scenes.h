@@ -32,6 +32,7 @@ public:
     void KeepThroughLoads(SceneObject& object) { object.SetParent(*keptObjects_); }
 
     void DestroyMarked();
+    void FreeDestroyed();
     void DestroyAll();
 
     operator const CancellationToken&() const { return lifetime_; }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <vector>
+
+// What the other folders add to a World: its physics, its sound, its window. Each is made when first
+// asked for, without parameters, and goes with the World, the newest first.
+class Services {
+public:
+    template <class T> T& Get() {
+        static const std::size_t place = typeCount_++;
+        if (place >= byType_.size())
+            byType_.resize(place + 1);
+        if (!byType_[place]) {
+            const auto service = std::make_shared<T>(); // may ask for others
+            byType_[place] = service.get();
+            inOrder_.push_back(service);
+        }
+        return *static_cast<T*>(byType_[place]);
+    }
+
+    void EndAll();
+
+private:
+    static inline std::size_t typeCount_ = 0;
+
+    std::vector<void*> byType_;
+    std::vector<std::shared_ptr<void>> inOrder_;
+};

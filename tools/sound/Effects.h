@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Sketch.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+struct Effect {
+    std::string name;
+    double loudness; // LUFS of its loudest 400 ms: -14 for what must stand out from the music, -28 for what
+                     // is only felt
+    std::function<void(Sketch&)> make;
+    double loopSeconds = 0; // 0 for a sound that ends; otherwise what rings on past the loop joins its start
+};
+
+// One effect in numbered steps or variants: name-1, name-2 and so on.
+std::vector<Effect> InSteps(
+    const std::string& name, int steps, double loudness, const std::function<void(Sketch&, int step)>& make);
+
+std::vector<Effect> InterfaceEffects();
+std::vector<Effect> GameEffects();
+std::vector<Effect> MoveEffects();
+std::vector<Effect> ThingEffects();
+std::vector<Effect> AnimalEffects();
+
+std::vector<Effect> Joined(const std::vector<std::vector<Effect>>& groups);
+
+// All effects of the application.
+std::vector<Effect> AllEffects();
+
+// Makes an effect at its proper loudness, ready to be written.
+Stereo MakeEffect(const Effect& effect);
+
+// The scale that all effects sing on. It fits the keys of all music of the application. Step 0 is c4.
+int ScaleKey(int step);

@@ -1,0 +1,7 @@
+#pragma once
+
+// A setting that several components share: a change made through one is seen by all.
+class ConfigurableInt {
+public:
+    int value = 0;
+};

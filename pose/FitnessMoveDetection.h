@@ -1,0 +1,9 @@
+#pragma once
+
+#include "pose/FitnessMoveType.h"
+
+// A player has done the move once.
+struct FitnessMoveDetection {
+    FitnessMoveType type = FitnessMoveType::WalkWithArmSwing;
+    int playerIndex = 0;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "pose/FitnessMoveDetection.h"
+
+namespace cv {
+class Mat;
+}
+class PlayerPose;
+
+// Counts how often one player does one move. For the main thread.
+class FitnessMoveEngine {
+public:
+    FitnessMoveEngine(FitnessMoveType targetType, int playerIndex);
+
+    FitnessMoveType targetType() const;
+
+    Event<FitnessMoveDetection> captureDetection;
+
+    // Every frame, with the player's newest pose, or none.
+    void Process(double frameTime, const PlayerPose* lastPlayerPose);
+
+    void DrawOnDebugFrame(cv::Mat& debugFrame) const;
+    std::vector<std::string> DebugLines() const;
+};

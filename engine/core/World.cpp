@@ -25,6 +25,7 @@ World::~World() {
 void World::Step(float seconds) {
     time.BeginFrame(seconds);
     threads->RunMainThreadCalls();
+    frameBeginning.Raise();
 
     while (time.BeginPhysicsStep()) {
         components.CallPhysicsStep();

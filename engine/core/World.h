@@ -31,6 +31,7 @@ public:
     Application application;
     Services services; // `World::Current().services.Get<Physics>()`
 
+    Event<> frameBeginning;  // what people did since the last frame is delivered
     Event<> physicsStepping; // for the solvers, after every OnPhysicsStep
     Event<> layingOut;       // after every OnLateFrame: all that must be in place before it is drawn
     Event<> drawing;

@@ -41,6 +41,7 @@ public:
 
     SceneObject* parent() const { return parent_; }
     const std::vector<std::unique_ptr<SceneObject>>& children() const { return children_; }
+    const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
     void SetParent(SceneObject& parent, Placement placement = Placement::KeepLocal); // as its last child
 
     Transform& transform() const { return transform_; }

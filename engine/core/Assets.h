@@ -1,0 +1,8 @@
+#pragma once
+
+#include <filesystem>
+#include <string_view>
+
+// A file that comes with the application, such as "sounds/coin.ogg". Some are written by hand, others are
+// made by the set-up: they lie in the folders `assets` of the project and of build/, above the program.
+std::filesystem::path AssetFile(std::string_view name);

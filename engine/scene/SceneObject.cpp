@@ -8,8 +8,12 @@
 #include <utility>
 
 void SceneObject::SetParent(SceneObject& parent, Placement placement) {
+    for (const SceneObject* above = &parent; above; above = above->parent_)
+        if (above == this)
+            throw std::logic_error(name + " cannot be moved into itself");
     const glm::vec3 position = transform_.position();
     const glm::quat rotation = transform_.rotation();
+    const glm::vec3 scale = transform_.scale();
     std::unique_ptr<SceneObject> self = Detach();
     parent_ = &parent;
     parent.children_.push_back(std::move(self));
@@ -17,6 +21,7 @@ void SceneObject::SetParent(SceneObject& parent, Placement placement) {
     if (placement == Placement::KeepInWorld) {
         transform_.SetPosition(position);
         transform_.SetRotation(rotation);
+        transform_.SetScale(scale);
     }
     UpdateComponents();
 }

@@ -1,6 +1,13 @@
 #include "engine/scene/Transform.h"
 
+#include "engine/core/Rotation.h"
 #include "engine/scene/SceneObject.h"
+
+// An object that has shrunk to nothing must find back to its place when it grows again.
+static glm::vec3 DivideUnlessZero(const glm::vec3& value, const glm::vec3& divisor) {
+    return {divisor.x == 0 ? 0 : value.x / divisor.x, divisor.y == 0 ? 0 : value.y / divisor.y,
+        divisor.z == 0 ? 0 : value.z / divisor.z};
+}
 
 const Transform* Transform::Parent() const {
     const SceneObject* parent = object_.parent();
@@ -22,7 +29,15 @@ void Transform::SetLocalScale(const glm::vec3& scale) {
     MarkAsMoved();
 }
 
+float Transform::localAngle() const { return DegreesOf(localRotation_).z; }
+float Transform::angle() const { return DegreesOf(rotation()).z; }
+void Transform::SetLocalAngle(float degrees) { SetLocalRotation(RotationAboutZ(degrees)); }
+void Transform::SetAngle(float degrees) { SetRotation(RotationAboutZ(degrees)); }
+
+// Without a world matrix here there is none below: nobody can have one that is out of date.
 void Transform::MarkAsMoved() {
+    if (!isWorldMatrixValid_)
+        return;
     ++version_;
     isWorldMatrixValid_ = false;
     for (const auto& child : object_.children())
@@ -39,6 +54,11 @@ const glm::mat4& Transform::worldMatrix() const {
         isWorldMatrixValid_ = true;
     }
     return worldMatrix_;
+}
+
+unsigned Transform::version() const {
+    worldMatrix(); // so that the next move is noticed
+    return version_;
 }
 
 glm::vec3 Transform::position() const { return worldMatrix()[3]; }
@@ -63,10 +83,17 @@ void Transform::SetRotation(const glm::quat& rotation) {
     SetLocalRotation(parent ? glm::inverse(parent->rotation()) * rotation : rotation);
 }
 
+void Transform::SetScale(const glm::vec3& scale) {
+    const Transform* parent = Parent();
+    SetLocalScale(parent ? DivideUnlessZero(scale, parent->scale()) : scale);
+}
+
 glm::vec3 Transform::ToWorld(const glm::vec3& localPoint) const {
     return worldMatrix() * glm::vec4(localPoint, 1);
 }
 
 glm::vec3 Transform::ToLocal(const glm::vec3& worldPoint) const {
-    return glm::inverse(worldMatrix()) * glm::vec4(worldPoint, 1);
+    const Transform* parent = Parent();
+    const glm::vec3 point = (parent ? parent->ToLocal(worldPoint) : worldPoint) - localPosition_;
+    return DivideUnlessZero(glm::inverse(localRotation_) * point, localScale_);
 }

@@ -12,6 +12,8 @@ public:
     Transform(const Transform&) = delete;
     Transform& operator=(const Transform&) = delete;
 
+    SceneObject& object() const { return object_; }
+
     const glm::vec3& localPosition() const { return localPosition_; }
     const glm::quat& localRotation() const { return localRotation_; }
     const glm::vec3& localScale() const { return localScale_; }
@@ -19,11 +21,18 @@ public:
     void SetLocalRotation(const glm::quat& rotation);
     void SetLocalScale(const glm::vec3& scale);
 
+    // About the z axis, in degrees, counter-clockwise: all that a flat game turns.
+    float localAngle() const;
+    float angle() const;
+    void SetLocalAngle(float degrees);
+    void SetAngle(float degrees);
+
     glm::vec3 position() const;
     glm::quat rotation() const;
     glm::vec3 scale() const; // a parent that is turned and stretched makes it approximate
     void SetPosition(const glm::vec3& position);
     void SetRotation(const glm::quat& rotation);
+    void SetScale(const glm::vec3& scale);
 
     glm::vec3 right() const { return rotation() * glm::vec3(1, 0, 0); }
     glm::vec3 up() const { return rotation() * glm::vec3(0, 1, 0); }
@@ -35,8 +44,8 @@ public:
     // From local to world coordinates. Kept until something above it moves.
     const glm::mat4& worldMatrix() const;
 
-    // Rises whenever the world matrix may have changed.
-    unsigned version() const { return version_; }
+    // Another number whenever the world matrix has changed.
+    unsigned version() const;
 
 private:
     friend class SceneObject;

@@ -15,9 +15,13 @@ pkg_check_modules(LIBRARIES REQUIRED IMPORTED_TARGET
 # Only the modules in use: the whole of OpenCV takes a noticeable time to load.
 find_path(OPENCV_INCLUDE opencv2/core.hpp PATH_SUFFIXES opencv4 REQUIRED)
 
-# From the npm registry, since Debian has none.
-execute_process(COMMAND tools/setup/make tensorflow_lite
+# What Debian has not, and what we make ourselves. Made anew when its sources change.
+execute_process(COMMAND tools/setup/make
   WORKING_DIRECTORY ${PROJECT_SOURCE_DIR} COMMAND_ERROR_IS_FATAL ANY)
+file(GLOB_RECURSE MADE_FROM LIST_DIRECTORIES true
+  assets/icons/* assets/signs/* tools/models/* tools/setup/* tools/sound/*)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS
+  assets/icons assets/signs tools/models tools/setup tools/sound ${MADE_FROM})
 set(TENSORFLOW_LITE ${PROJECT_SOURCE_DIR}/build/libraries/tensorflow-lite)
 
 # So that clones in different folders share what ccache keeps: no times and no full paths in the
@@ -32,5 +36,5 @@ target_link_libraries(precompiled PUBLIC
   PkgConfig::LIBRARIES box2d::box2d Threads::Threads opencv_core opencv_imgproc
   ${TENSORFLOW_LITE}/lib/libtensorflowlite_c.so)
 target_precompile_headers(precompiled PRIVATE cmake/Precompiled.h)
-file(SHA256 cmake/Precompiled.h checksum)
+file(SHA256 ${PROJECT_SOURCE_DIR}/cmake/Precompiled.h checksum)
 file(WRITE ${PROJECT_BINARY_DIR}/CMakeFiles/precompiled.dir/cmake_pch.hxx.pch.sum ${checksum})

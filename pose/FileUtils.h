@@ -6,7 +6,10 @@
 
 namespace FileUtils {
 
-// A file that came with the application, or any other with its full path. Nothing if it can't be read.
+// Of a file that came with the application. One that is complete stays as it is.
+std::filesystem::path FullPath(const std::filesystem::path& path);
+
+// Nothing if it can't be read.
 std::vector<std::uint8_t> LoadFile(const std::filesystem::path& path);
 
 } // namespace FileUtils

@@ -1,0 +1,82 @@
+#include "pose/ImageNetwork.h"
+
+#include "engine/core/Log.h"
+#include "pose/BenchmarkTimer.h"
+#include "pose/FileUtils.h"
+#include "pose/MlProcessorUtils.h"
+
+#include <fmt/format.h>
+#include <opencv2/imgproc.hpp>
+
+static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, ProcessorType processorType) {
+    const std::string path = FileUtils::FullPath("mlModels/" + modelName + ".tflite").string();
+    Log(LogLevel::Line, "Loading model at: " + path);
+    std::vector<std::uint8_t> model = FileUtils::LoadFile(path);
+    if (model.empty())
+        throw std::runtime_error(path + " doesn't exist");
+    try {
+        return MakeNetwork(std::move(model), MlProcessorUtils::InitializeInterpreterOptions(processorType));
+    } catch (const std::exception& error) {
+        throw std::runtime_error(path + ": " + error.what());
+    }
+}
+
+static void LogIOInfo(const Network& network) {
+    std::string text;
+    for (std::size_t i = 0; i < network.inputs().size(); ++i)
+        text += fmt::format("intput {}: {}\n", i, ToString(network.inputs()[i]));
+    for (std::size_t i = 0; i < network.outputs().size(); ++i)
+        text += fmt::format("output {}: {}\n", i, ToString(network.outputs()[i]));
+    Log(LogLevel::Line, text);
+}
+
+// Tensors have batch, rows, columns and channels; those of fewer dimensions are a row of numbers.
+static cv::Mat CreateMat(const TensorDescription& tensor) {
+    if (tensor.shape.size() == 4)
+        return cv::Mat(tensor.shape[1], tensor.shape[2], CV_32FC(tensor.shape[3]));
+    return cv::Mat(1, int(tensor.elementCount()), CV_32F);
+}
+
+static std::span<float> ValuesOf(cv::Mat& image) {
+    return {image.ptr<float>(), image.total() * image.channels()};
+}
+
+ImageNetwork::ImageNetwork(const std::string& modelName, cv::Size inputSize, ProcessorType processorType)
+    : inputSize_(inputSize), network_(LoadNetwork(modelName, processorType)) {
+    LogIOInfo(*network_);
+    for (const TensorDescription& tensor : network_->outputs())
+        outputs_.push_back(CreateMat(tensor));
+}
+
+ImageNetwork::~ImageNetwork() = default;
+
+void ImageNetwork::Run(const cv::Mat& frame, BenchmarkTimer& timer) {
+    timer.Record("Preprocess");
+    ConvertRgbaFrameToMobileNetInputFormat(frame, input_, inputSize_);
+    SetInput();
+    timer.Record("ML Prediction");
+    network_->Run();
+    ReadOutputs();
+}
+
+void ImageNetwork::SetInput() {
+    const std::span<float> values = ValuesOf(input_);
+    if (values.size() != network_->inputs().at(0).elementCount())
+        return Log(LogLevel::Error, "Mat and buffer dimension doesn't match.");
+    network_->SetInput(0, values);
+}
+
+void ImageNetwork::ReadOutputs() {
+    for (std::size_t i = 0; i < outputs_.size(); ++i)
+        network_->ReadOutput(i, ValuesOf(outputs_[i]));
+}
+
+void ImageNetwork::ConvertRgbaFrameToMobileNetInputFormat(
+    const cv::Mat& frame, cv::Mat& outFrame, cv::Size targetInputSize) {
+    cv::Mat resized = frame;
+    if (frame.size() != targetInputSize)
+        cv::resize(frame, resized, targetInputSize);
+    cv::Mat withoutAlpha;
+    cv::cvtColor(resized, withoutAlpha, cv::COLOR_RGBA2RGB);
+    withoutAlpha.convertTo(outFrame, CV_32F, 1 / 127.5, -1);
+}

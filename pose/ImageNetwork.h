@@ -1,0 +1,35 @@
+#pragma once
+
+#include "pose/ProcessorType.h"
+
+#include <opencv2/core/mat.hpp>
+
+class BenchmarkTimer;
+class Network;
+
+// A neural network that looks at a picture, and the memory it needs, made once. For one thread at a time.
+class ImageNetwork {
+public:
+    // Reads mlModels/NAME.tflite. Throws if that is missing or no network.
+    ImageNetwork(const std::string& modelName, cv::Size inputSize, ProcessorType processorType);
+    ~ImageNetwork();
+
+    // An RGBA frame of any size. Marks the sections "Preprocess" and "ML Prediction".
+    void Run(const cv::Mat& frame, BenchmarkTimer& timer);
+
+    // What the last run gave, in the network's order: 32-bit floats, as many channels as the tensor has.
+    const std::vector<cv::Mat>& outputs() const { return outputs_; }
+
+    // Three floats for each pixel, from -1 to 1.
+    static void ConvertRgbaFrameToMobileNetInputFormat(
+        const cv::Mat& frame, cv::Mat& outFrame, cv::Size targetInputSize);
+
+private:
+    void SetInput();
+    void ReadOutputs();
+
+    cv::Size inputSize_;
+    std::unique_ptr<Network> network_;
+    cv::Mat input_;
+    std::vector<cv::Mat> outputs_;
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/async/ReactiveProperty.h"
+#include "engine/camera/CameraPicture.h"
+
+#include <mutex>
+#include <string>
+
+enum class CameraState {
+    Stopped,
+    Starting,
+    Running,
+    // It was started, but gives no pictures, and is tried again every second:
+    Missing,    // unplugged, or never there
+    Busy,       // another program has it
+    Forbidden,  // this user may not open it
+    Unsuitable, // no pictures of a usable shape, or something else is wrong with it
+};
+
+enum class CameraFacing { Players, Away };
+
+// Something that takes pictures: a camera, a film or the virtual players. For the main thread; whatever takes
+// time is done on threads of its own.
+class CameraDevice {
+public:
+    virtual ~CameraDevice() = default;
+
+    virtual std::string name() const = 0;
+    virtual CameraFacing facing() const { return CameraFacing::Players; }
+    virtual glm::vec2 fieldOfView() const { return {62, 37}; } // degrees, across and upright
+
+    // Pictures come in the order in which they were taken, at the beginning of a frame. If the program is
+    // slower than the camera, it gets the newest.
+    Event<std::shared_ptr<const CameraPicture>> pictureTaken;
+
+    // Other states than running tell the players what to do.
+    ReactiveProperty<CameraState> state;
+    bool IsRunning() const { return state.value() == CameraState::Running; }
+
+    // Without a change they do nothing. A new start begins with a new picture.
+    void Start();
+    void Stop();
+
+protected:
+    CameraDevice() = default;
+
+    virtual void Open() = 0;  // returns at once
+    virtual void Close() = 0; // no picture is delivered from then on
+
+    // From any thread.
+    void Deliver(std::shared_ptr<const CameraPicture> picture);
+    void Report(CameraState state);
+
+private:
+    // Outlives the device as long as news is on its way to the main thread.
+    struct Mailbox {
+        std::mutex mutex;
+        std::shared_ptr<const CameraPicture> newest;
+        CameraDevice* device;
+    };
+    std::shared_ptr<Mailbox> mailbox_;
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/camera/CameraDevice.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+// The cameras of the machine, in its order: `World::Current().services.Get<Cameras>()`.
+class Cameras {
+public:
+    // What the person who starts the program wants instead of every camera there is: "virtual", a camera's
+    // number or a film's file.
+    void Choose(const std::string& source);
+
+    // What a test wants.
+    void Replace(std::vector<std::shared_ptr<CameraDevice>> devices);
+
+    // Looks anew, but a camera that is still there stays the same device. Where there is none at all, the
+    // virtual players stand in, and the log says so.
+    std::vector<std::shared_ptr<CameraDevice>> Find();
+
+private:
+    std::vector<std::shared_ptr<CameraDevice>> FindPluggedIn();
+
+    std::vector<std::shared_ptr<CameraDevice>> known_;
+    bool isChosen_ = false;
+};
+
+// Goes through the cameras that fit, in order.
+class CameraQuery {
+public:
+    enum class Criterion { FacingPlayers, Any };
+
+    explicit CameraQuery(Criterion criterion = Criterion::Any);
+
+    std::size_t count() const { return devices_.size(); }
+    std::size_t index() const { return index_; }
+    const std::shared_ptr<CameraDevice>& operator[](std::size_t index) const { return devices_[index]; }
+
+    std::shared_ptr<CameraDevice> current() const; // none if nothing was found
+    void Advance();                                // after the last comes the first
+
+private:
+    std::vector<std::shared_ptr<CameraDevice>> devices_;
+    std::size_t index_ = 0;
+};

@@ -3,62 +3,47 @@
 #include "engine/async/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "pose/FitnessMoveType.h"
-#include "pose/PlayerTrackingConfig.h"
+#include "pose/CoreDetectorRuntimeSettings.h"
 
+namespace cv {
+class Mat;
+}
 class BallDetectionConfig;
 struct BallFlowDetection;
 class CameraFrameProvider;
-class ConfigurableBool;
-class CvDetector;
+class CoreDetector;
 class Dribble;
 class DribbleDetectionConfig;
 struct FitnessMoveDetection;
 struct FrameInformation;
+class FrameProvider;
 class PoseDetection;
 class PoseDetectionConfig;
+class SpriteRenderer;
+class Texture;
+class UIImage;
 class VideoFrameProvider;
 
-// Gives a game everything that is detected in the pictures of the camera. All events come on the main
-// thread.
-class CvDetectionManager : public Component {
+// Gives a game everything that is detected in the pictures of the camera. The settings that it inherits
+// may change at any time. All events come on the main thread.
+class CvDetectionManager : public Component, public CoreDetectorRuntimeSettings {
 public:
     enum class FrameProviderType { Camera, VideoClip, VideoUrl };
+    enum class OutputImageFitMode { None, AspectFitToParent, AspectFillToParent };
+
+    CvDetectionManager();
+    ~CvDetectionManager() override;
 
     Event<FrameInformation> captureCameraFrame; // with every picture
     Event<PoseDetection> capturePoseDetection;  // whenever the pose network has done a frame
     Event<FitnessMoveDetection> captureFitnessMoveDetection;
-    Event<BallFlowDetection> captureBallFlowDetection; // after every frame, while the ball is looked for
+    Event<BallFlowDetection> captureBallFlowDetection; // after every frame, once the ball was looked for
     Event<Dribble> captureDribbleDetection;
 
-    // These may change at any time.
-    bool detectPose = true;
-    bool detectFitnessMove = false;
-    bool detectBall = false;
-    bool detectDribble = false;
-    bool detectLeftHandPose = false;
-    bool detectRightHandPose = false;
-    int numOfPlayers = 1;
-    std::vector<glm::vec2> playerPositions; // where players are expected, as shares of the frame
-    std::optional<PlayerTrackingConfig> trackingConfig;
-    FitnessMoveType fitnessMoveType = FitnessMoveType::WalkWithArmSwing;
-
-    // The debug frame takes the place of the camera's picture.
-    std::shared_ptr<ConfigurableBool> showDebugFrame;
-    bool renderBasicDebugInfo = false;
-    bool renderPoseDebugInfo = true;
-    bool renderHandIndicator = false;
-    bool renderShoeIndicator = false;
-    bool renderHeadIndicator = false;
-    bool renderBodyIndicator = false;
-    bool renderRawBox = false;
-    bool renderExtBox = false;
-    bool renderEstBox = false;
-    bool renderFitnessDebugInfo = false;
-    bool renderBallDebugInfo = false;
-    bool renderDribbleDebugInfo = false;
-    bool renderHandPoseDebugInfo = false;
-    std::vector<Ref<CvDetector>> subDetectors;
+    // Where the camera's picture is shown, if anywhere. Games may do that themselves.
+    Ref<UIImage> outputImage;
+    OutputImageFitMode outputImageFitMode = OutputImageFitMode::None;
+    Ref<SpriteRenderer> renderer;
 
     // These count when the manager starts.
     bool performanceLogs = false;
@@ -72,7 +57,21 @@ public:
 
     void SetProviderType(FrameProviderType type); // only before the manager starts
 
+protected:
+    void OnStart() override;
+
 private:
+    void InitializeDetector();
+    void InitializeFrameProvider();
+    Ref<FrameProvider> ChosenFrameProvider() const;
+
+    void CaptureProcessFrame(const cv::Mat& processFrame);
+    void CapturePreviewTexture(const std::shared_ptr<Texture>& previewTexture, bool shouldMirror);
+    void DisplayDebugFrame(const cv::Mat& frame);
+    void DisplayTexture(const std::shared_ptr<Texture>& texture, bool shouldMirror);
+
     FrameProviderType frameProviderType_ = FrameProviderType::Camera;
     bool isStarted_ = false;
+    std::unique_ptr<CoreDetector> coreDetector_;
+    std::shared_ptr<Texture> outTexture_; // the debug frame
 };

@@ -2,6 +2,7 @@
 
 #include "engine/async/Event.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
 
 namespace cv {
 class Mat;

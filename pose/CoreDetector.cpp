@@ -1,0 +1,127 @@
+#include "pose/CoreDetector.h"
+
+#include "engine/core/Log.h"
+#include "pose/ConfigurableBool.h"
+#include "pose/CvDetector.h"
+#include "pose/PoseDetectionEngine.h"
+#include "pose/debug/Colors.h"
+
+#include <fmt/format.h>
+#include <opencv2/imgproc.hpp>
+
+bool CoreDetectorRuntimeSettings::ShouldRenderDebugFrame() const {
+    return showDebugFrame && showDebugFrame->value;
+}
+
+CoreDetector::CoreDetector(Settings settings) : settings_(std::move(settings)) {}
+CoreDetector::~CoreDetector() = default;
+
+const cv::Mat& CoreDetector::Process(
+    const cv::Mat& processFrame, double frameTime, const CoreDetectorRuntimeSettings& runtimeSettings) {
+    processFrame_ = &processFrame;
+    curFrameTime_ = frameTime;
+    runtimeSettings_ = &runtimeSettings;
+
+    InitializePoseEngineIfNeeded();
+    DetectPoseIfNeeded();
+    if (runtimeSettings.ShouldRenderDebugFrame())
+        RenderDebugFrame();
+    return debugFrame_;
+}
+
+void CoreDetector::InitializePoseEngineIfNeeded() {
+    if (processFrame_->empty())
+        return Log(LogLevel::Error,
+            fmt::format("Unexpected frame size during pose engine initialization: {}x{}", processFrame_->cols,
+                processFrame_->rows));
+    const double ratio = double(processFrame_->cols) / processFrame_->rows;
+    if (!IsPoseEngineOutdated(ratio))
+        return;
+
+    Log(LogLevel::Line, fmt::format("Initializing new poseEngine with WHRatio: {}", ratio));
+    poseEngine_ = std::make_unique<PoseDetectionEngine>(PoseDetectionEngine::Settings {
+        .frameWidthHeightRatio = ratio,
+        .poseDetectionConfig = settings_.poseDetectionConfig,
+        .poseScaleLevelOverride = settings_.poseScaleLevelOverride,
+        .trackingConfig = runtimeSettings_->trackingConfig,
+        .numOfPlayers = runtimeSettings_->numOfPlayers,
+        .playerPositions = runtimeSettings_->playerPositions,
+        .enablePerformanceLogs = settings_.enablePerformanceLogs,
+        .shouldCompute3dInfo = true,
+    });
+    poseEngine_->capturePoseDetection.Subscribe(
+        *this, [this](const PoseDetection& detection) { HandlePoseDetection(detection); });
+}
+
+bool CoreDetector::IsPoseEngineOutdated(double frameWidthHeightRatio) const {
+    if (!poseEngine_) {
+        Log(LogLevel::Line, "Create pose engine because it's null");
+        return true;
+    }
+    const double oldRatio = poseEngine_->frameWidthHeightRatio();
+    const bool hasOtherRatio = std::abs(oldRatio - frameWidthHeightRatio) >= 1e-9;
+    if (hasOtherRatio)
+        Log(LogLevel::Line,
+            fmt::format("Create pose engine because width-height ratio is not matched. old={} new={}",
+                oldRatio, frameWidthHeightRatio));
+    const bool hasOtherPlayers = poseEngine_->numOfPlayers() != runtimeSettings_->numOfPlayers;
+    if (hasOtherPlayers)
+        Log(LogLevel::Line,
+            fmt::format("Create pose engine because numOfPlayers changes from {} to {}",
+                poseEngine_->numOfPlayers(), runtimeSettings_->numOfPlayers));
+    return hasOtherRatio || hasOtherPlayers;
+}
+
+void CoreDetector::DetectPoseIfNeeded() {
+    if (!poseEngine_)
+        return Log(LogLevel::Error, "Pose Engine is not initialized.");
+    if (runtimeSettings_->detectPose)
+        poseEngine_->Process(*processFrame_, curFrameTime_, true);
+}
+
+void CoreDetector::HandlePoseDetection(const PoseDetection& detection) {
+    latestPoseDetection_ = detection;
+    capturePoseDetection.Raise(detection);
+}
+
+void CoreDetector::RenderDebugFrame() {
+    processFrame_->copyTo(debugFrame_);
+    RenderPoseDebugInfoIfNeeded();
+    for (const Ref<CvDetector>& detector : runtimeSettings_->subDetectors)
+        if (detector)
+            detector->DrawOnDebugFrame(debugFrame_);
+    RenderDebugLines();
+}
+
+void CoreDetector::RenderPoseDebugInfoIfNeeded() {
+    if (runtimeSettings_->renderPoseDebugInfo && poseEngine_)
+        poseEngine_->DrawOnDebugFrame(debugFrame_,
+            {
+                .handBox = runtimeSettings_->renderHandIndicator,
+                .shoeBoxes = runtimeSettings_->renderShoeIndicator,
+                .headBox = runtimeSettings_->renderHeadIndicator,
+                .bodyBox = runtimeSettings_->renderBodyIndicator,
+                .rawBox = runtimeSettings_->renderRawBox,
+                .extBox = runtimeSettings_->renderExtBox,
+                .estBox = runtimeSettings_->renderEstBox,
+            });
+}
+
+void CoreDetector::RenderDebugLines() {
+    std::vector<std::string> lines;
+    const auto addLines = [&](const std::vector<std::string>& more) {
+        lines.insert(lines.end(), more.begin(), more.end());
+    };
+    if (runtimeSettings_->renderBasicDebugInfo) {
+        lines.push_back(fmt::format("time: {:.3f}", curFrameTime_));
+        lines.push_back(fmt::format("process res: {}x{}", processFrame_->cols, processFrame_->rows));
+        if (const auto size = poseEngine_ ? poseEngine_->GetPoseDetectorInputSize() : std::nullopt)
+            lines.push_back(fmt::format("pose res: {}x{}", size->width, size->height));
+    }
+    if (runtimeSettings_->renderPoseDebugInfo && poseEngine_)
+        addLines(poseEngine_->DebugLines());
+
+    for (std::size_t i = 0; i < lines.size(); ++i)
+        cv::putText(debugFrame_, lines[i], {debugFrame_.cols - 220, 15 + 10 * int(i)}, cv::FONT_HERSHEY_PLAIN,
+            0.7, Colors::pink3Color);
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "pose/CoreDetectorRuntimeSettings.h"
+#include "pose/PoseDetection.h"
+
+#include <opencv2/core/mat.hpp>
+
+class PoseDetectionConfig;
+class PoseDetectionEngine;
+
+// Runs all detectors on each frame, in a fixed order, and makes them when they are first wanted. For the
+// main thread.
+class CoreDetector {
+public:
+    struct Settings {
+        bool enablePerformanceLogs = false;
+        std::shared_ptr<const PoseDetectionConfig> poseDetectionConfig;
+        int poseScaleLevelOverride = 0;
+    };
+
+    explicit CoreDetector(Settings settings);
+    ~CoreDetector();
+
+    Event<PoseDetection> capturePoseDetection;
+
+    // The frame is only looked at during the call. Gives the debug frame, which is empty until it is wanted
+    // for the first time.
+    const cv::Mat& Process(
+        const cv::Mat& processFrame, double frameTime, const CoreDetectorRuntimeSettings& runtimeSettings);
+
+    operator const CancellationToken&() const { return lifetime_; }
+
+private:
+    void InitializePoseEngineIfNeeded();
+    bool IsPoseEngineOutdated(double frameWidthHeightRatio) const;
+    void DetectPoseIfNeeded();
+    void HandlePoseDetection(const PoseDetection& detection);
+
+    void RenderDebugFrame();
+    void RenderPoseDebugInfoIfNeeded();
+    void RenderDebugLines();
+
+    Settings settings_;
+
+    // Of the frame at hand.
+    const CoreDetectorRuntimeSettings* runtimeSettings_ = nullptr;
+    const cv::Mat* processFrame_ = nullptr;
+    double curFrameTime_ = 0;
+
+    cv::Mat debugFrame_;
+    std::unique_ptr<PoseDetectionEngine> poseEngine_;
+    std::optional<PoseDetection> latestPoseDetection_; // may be some frames old
+    Lifetime lifetime_;
+};

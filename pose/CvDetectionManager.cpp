@@ -1,0 +1,114 @@
+#include "pose/CvDetectionManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/ui/UIImage.h"
+#include "engine/ui/UIRectangle.h"
+#include "pose/CameraFrameProvider.h"
+#include "pose/CoreDetector.h"
+#include "pose/FrameInformation.h"
+#include "pose/PoseDetectionConfig.h"
+#include "pose/SceneObjectUtils.h"
+#include "pose/VideoFrameProvider.h"
+
+CvDetectionManager::CvDetectionManager() = default;
+CvDetectionManager::~CvDetectionManager() = default;
+
+void CvDetectionManager::SetProviderType(FrameProviderType type) {
+    if (isStarted_)
+        return Log(LogLevel::Error,
+            "Setting frame provider should not be called after CVDetection Manager is started");
+    frameProviderType_ = type;
+}
+
+void CvDetectionManager::OnStart() {
+    if (outputImage)
+        outputImage->picture = {};
+    InitializeDetector();
+    InitializeFrameProvider();
+    isStarted_ = true;
+}
+
+void CvDetectionManager::InitializeDetector() {
+    if (!poseDetectionConfig)
+        poseDetectionConfig = std::make_shared<PoseDetectionConfig>();
+    coreDetector_ = std::make_unique<CoreDetector>(CoreDetector::Settings {
+        .enablePerformanceLogs = performanceLogs,
+        .poseDetectionConfig = poseDetectionConfig,
+        .poseScaleLevelOverride = poseScaleLevelOverride,
+    });
+    coreDetector_->capturePoseDetection.Subscribe(
+        *this, [this](const PoseDetection& detection) { capturePoseDetection.Raise(detection); });
+}
+
+void CvDetectionManager::InitializeFrameProvider() {
+    Log(LogLevel::Line, "Initializing frame provider");
+    const Ref<FrameProvider> provider = ChosenFrameProvider();
+    if (!provider)
+        return;
+    provider->captureProcessFrame.Subscribe(
+        *this, [this](const cv::Mat& processFrame) { CaptureProcessFrame(processFrame); });
+    provider->capturePreviewTexture.Subscribe(
+        *this, [this](const std::shared_ptr<Texture>& previewTexture, bool shouldMirror) {
+            CapturePreviewTexture(previewTexture, shouldMirror);
+        });
+}
+
+Ref<FrameProvider> CvDetectionManager::ChosenFrameProvider() const {
+    if (frameProviderType_ == FrameProviderType::Camera)
+        return cameraFrameProvider;
+    const Ref<VideoFrameProvider>& provider =
+        frameProviderType_ == FrameProviderType::VideoClip ? videoFrameProvider : videoUrlFrameProvider;
+    return provider && provider->HasVideo() ? provider : Ref<VideoFrameProvider>();
+}
+
+void CvDetectionManager::CaptureProcessFrame(const cv::Mat& processFrame) {
+    const cv::Mat& debugFrame = coreDetector_->Process(processFrame, Now().realSeconds(), *this);
+    if (ShouldRenderDebugFrame())
+        DisplayDebugFrame(debugFrame);
+}
+
+void CvDetectionManager::CapturePreviewTexture(
+    const std::shared_ptr<Texture>& previewTexture, bool shouldMirror) {
+    if (!ShouldRenderDebugFrame())
+        DisplayTexture(previewTexture, shouldMirror);
+}
+
+void CvDetectionManager::DisplayDebugFrame(const cv::Mat& frame) {
+    const glm::ivec2 size(frame.cols, frame.rows);
+    if (!outTexture_ || outTexture_->size() != size)
+        outTexture_ = std::make_shared<Texture>(size);
+    outTexture_->Upload(size, {frame.data, frame.total() * frame.elemSize()});
+    DisplayTexture(outTexture_, false);
+}
+
+// The image keeps the picture's shape: all of it in the parent, or the parent full of it.
+static void ResizeImageToFitParent(
+    UIImage& image, glm::vec2 contentSize, CvDetectionManager::OutputImageFitMode fitMode) {
+    const SceneObject* parent = image.object().parent();
+    const Ref<UIRectangle> parentRectangle = parent ? parent->Find<UIRectangle>() : Ref<UIRectangle>();
+    if (fitMode == CvDetectionManager::OutputImageFitMode::None || !parentRectangle)
+        return;
+    const glm::vec2 scales = parentRectangle->size() / contentSize;
+    const bool isWhole = fitMode == CvDetectionManager::OutputImageFitMode::AspectFitToParent;
+    const float scale = isWhole ? std::min(scales.x, scales.y) : std::max(scales.x, scales.y);
+    image.rectangle().SetSize(contentSize * scale);
+}
+
+static void Mirror(Transform& transform, bool shouldMirror) {
+    transform.SetLocalScale(SceneObjectUtils::LocalScaleForMirror(transform.localScale(), shouldMirror));
+}
+
+void CvDetectionManager::DisplayTexture(const std::shared_ptr<Texture>& texture, bool shouldMirror) {
+    if (outputImage) {
+        outputImage->picture = PictureRef(texture);
+        ResizeImageToFitParent(*outputImage, texture->size(), outputImageFitMode);
+        Mirror(outputImage->transform(), shouldMirror);
+    }
+    if (renderer) {
+        renderer->picture = PictureRef(texture);
+        Mirror(renderer->transform(), shouldMirror);
+    }
+    captureCameraFrame.Raise({texture, shouldMirror});
+}

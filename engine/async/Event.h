@@ -15,20 +15,27 @@
 // A list of listeners. Every listener hears everything that was raised since it subscribed, in the
 // order of raising, before the call that raised it returns. That holds for a listener that raises the
 // same event again, too: the others first hear what they have missed. Listeners may come and go at any
-// time; one that fails is logged and disturbs nobody. For the main thread.
+// time; one that fails is logged and disturbs nobody.
+//
+// Events are raised on the main thread, and listeners are called there. They may come and go on other
+// threads, too, which takes effect at the beginning of the next frame.
 template <class... Arguments> class Event {
 public:
     using Handler = std::function<void(const Arguments&...)>;
 
     Event() = default;
-    Event(Event&&) noexcept = default;
-    Event& operator=(Event&&) noexcept = default;
+    Event(Event&& other) noexcept : state_(std::exchange(other.state_, std::make_shared<State>())) {}
+    Event& operator=(Event&& other) noexcept {
+        state_ = std::exchange(other.state_, std::make_shared<State>());
+        return *this;
+    }
 
     void Subscribe(CancellationToken owner, Handler handler) {
-        assert(IsMainThread());
-        if (!state_)
-            state_ = std::make_shared<State>();
-        state_->Add({std::move(owner), std::move(handler)});
+        Listener listener {std::move(owner), std::move(handler)};
+        if (IsMainThread())
+            state_->Add(std::move(listener));
+        else
+            RunOnMainThread([state = state_, listener = std::move(listener)] { state->Add(listener); });
     }
 
     // For a handler that returns a task, which ends before the same handler gets the next value.
@@ -38,22 +45,20 @@ public:
     }
 
     void Unsubscribe(const CancellationToken& owner) {
-        if (state_)
-            for (const std::unique_ptr<Listener>& listener : state_->listeners)
+        RunOnMainThread([state = state_, owner] {
+            for (const std::unique_ptr<Listener>& listener : state->listeners)
                 listener->isRemoved |= listener->owner == owner;
+        });
     }
 
     bool HasListeners() const {
-        return state_
-            && std::any_of(state_->listeners.begin(), state_->listeners.end(),
-                [](const auto& listener) { return listener->IsListening(); });
+        return std::any_of(state_->listeners.begin(), state_->listeners.end(),
+            [](const auto& listener) { return listener->IsListening(); });
     }
 
     void Raise(const Arguments&... arguments) const {
         assert(IsMainThread());
         const std::shared_ptr<State> state = state_; // a listener may destroy the event
-        if (!state)
-            return;
         Delivery delivery {*state, {arguments...}, state->current, state->listeners.size()};
         state->current = &delivery;
         delivery.Finish();
@@ -122,5 +127,5 @@ private:
         }
     };
 
-    std::shared_ptr<State> state_;
+    std::shared_ptr<State> state_ = std::make_shared<State>();
 };

@@ -1,4 +1,4 @@
-#include "engine/async/Stream.h"
+#include "engine/async/CombineLatest.h"
 #include "engine/async/Waits.h"
 #include "engine/core/TestWorld.h"
 
@@ -114,6 +114,41 @@ TEST(Event, AwaitedHandlerTakesOneValueAtATime) {
     EXPECT_EQ(world.TakeErrors().size(), 2u);
 }
 
+static Task<void> HandleUnlessNegative(int value, Numbers* handled) {
+    if (value < 0)
+        throw std::runtime_error("negative");
+    return Handle(value, handled);
+}
+
+TEST(Event, AwaitedHandlerThatFailsAtOnceTakesTheNextValue) {
+    TestWorld world;
+    Event<int> event;
+    Numbers handled;
+    event.Subscribe(
+        world.lifetime(), WhileBusy::Drop, [&](int value) { return HandleUnlessNegative(value, &handled); });
+    event.Raise(-1);
+    event.Raise(2);
+    world.Step(1);
+    EXPECT_EQ(handled, Numbers {2});
+    EXPECT_EQ(world.TakeErrors(), std::vector<std::string> {"negative"});
+}
+
+TEST(Event, AcceptsListenersFromOtherThreads) {
+    TestWorld world;
+    Event<int> event;
+    Numbers heard;
+    Lifetime owner, leaver;
+    event.Subscribe(leaver, [&](int) { heard.push_back(-1); });
+    std::thread([&] {
+        event.Subscribe(owner, [&](int value) { heard.push_back(value); });
+        event.Unsubscribe(leaver);
+    }).join();
+    event.Raise(1);
+    world.Step(0);
+    event.Raise(2);
+    EXPECT_EQ(heard, (Numbers {-1, 2}));
+}
+
 TEST(ReactiveProperty, TellsThePresentValueThenEveryOneThatIsSet) {
     TestWorld world;
     ReactiveProperty<int> stage(1);
@@ -149,6 +184,43 @@ TEST(Stream, StepsKeepTheirOwnStateForEverySubscription) {
     EXPECT_EQ(second, std::vector<std::string> {"4"});
 }
 
+TEST(Stream, ValuesPassByTime) {
+    TestWorld world;
+    Event<int> event;
+    Numbers late, first, held;
+    Lifetime owner;
+    Values(event).SkipFor(2).Subscribe(owner, [&](int value) { late.push_back(value); });
+    Values(event).Throttle(1).Subscribe(owner, [&](int value) { first.push_back(value); });
+    Values(event).Debounce(1).Subscribe(owner, [&](int value) { held.push_back(value); });
+    for (const int value : {1, 2, 3, 4, 5}) {
+        event.Raise(value);
+        world.Step(value == 3 ? 1 : 0.5f);
+    }
+    EXPECT_EQ(late, (Numbers {4, 5}));
+    EXPECT_EQ(first, (Numbers {1, 3, 4}));
+    EXPECT_EQ(held, Numbers {3});
+    owner.End();
+    world.Step(1);
+    EXPECT_EQ(held, Numbers {3});
+}
+
+TEST(Stream, CombinesTheLatestValuesAndPairsThem) {
+    TestWorld world;
+    ReactiveProperty<int> score(1);
+    Event<std::string> named;
+    std::vector<std::string> seen;
+    Lifetime owner;
+    CombineLatest(Values(score), Values(named))
+        .Map([](const auto& both) { return std::get<1>(both) + std::to_string(std::get<0>(both)); })
+        .Pairs()
+        .Subscribe(owner, [&](const auto& pair) { seen.push_back(pair.first + " " + pair.second); });
+    score.Set(2);
+    named.Raise("a");
+    named.Raise("b");
+    score.Set(3);
+    EXPECT_EQ(seen, (std::vector<std::string> {"a2 b2", "b2 b3"}));
+}
+
 static Task<int> Send(int number) {
     co_await NextFrame();
     if (number == 2)
@@ -171,4 +243,9 @@ TEST(Stream, QueryIsSentForEverySubscriptionAndItsErrorArrives) {
     EXPECT_EQ(first.result(), 1);
     EXPECT_THROW(second.result(), std::runtime_error);
     EXPECT_THROW(none.result(), StreamWasEmpty);
+
+    sent = 0;
+    const auto both = First(CombineLatest(query, query)); // the second one fails
+    world.Step(0);
+    EXPECT_THROW(both.result(), std::runtime_error);
 }

@@ -3,7 +3,7 @@
 #include "engine/async/Event.h"
 
 // A value that others follow. A new subscriber gets the present value at once, then every value that is
-// set, equal ones too, before Set returns.
+// set, equal ones too, before Set returns. For the main thread.
 template <class T> class ReactiveProperty {
 public:
     explicit ReactiveProperty(T value = T()) : value_(std::move(value)) {}
@@ -16,6 +16,7 @@ public:
     }
 
     void Subscribe(CancellationToken owner, std::function<void(const T&)> handler) {
+        assert(IsMainThread());
         // A handler with a state of its own must see every value with the same one.
         const auto shared = std::make_shared<std::function<void(const T&)>>(std::move(handler));
         wasSet_.Subscribe(std::move(owner), [shared](const T& value) { (*shared)(value); });

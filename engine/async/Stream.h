@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
+#include "engine/async/Waits.h"
+#include "engine/core/Time.h"
 
 #include <type_traits>
 
@@ -51,6 +53,54 @@ public:
         });
     }
 
+    // Each value with the one before it, from the second on.
+    Stream<std::pair<T, T>> Pairs() const {
+        return Through<std::pair<T, T>>([](typename Stream<std::pair<T, T>>::Handler next) {
+            return [next, last = std::optional<T>()](const T& value) mutable {
+                const std::optional<T> previous = std::exchange(last, value);
+                if (previous)
+                    next({*previous, value});
+            };
+        });
+    }
+
+    // In game time, from the subscription on.
+    Stream SkipFor(float seconds) const {
+        return Through<T>([seconds](Handler next) {
+            return [next, end = Now().gameSeconds() + seconds](const T& value) {
+                if (Now().gameSeconds() >= end)
+                    next(value);
+            };
+        });
+    }
+
+    // Lets a value through and drops those that follow within that time.
+    Stream Throttle(float seconds) const {
+        return Through<T>([seconds](Handler next) {
+            return [seconds, next, end = -std::numeric_limits<double>::infinity()](const T& value) mutable {
+                if (Now().gameSeconds() < end)
+                    return;
+                end = Now().gameSeconds() + seconds;
+                next(value);
+            };
+        });
+    }
+
+    // Lets a value through when it has held for that time.
+    Stream Debounce(float seconds) const {
+        return Stream(
+            [start = start_, seconds](const CancellationToken& owner, Handler next, EndHandler end) {
+                const auto newest = std::make_shared<Lifetime>();
+                start(
+                    owner,
+                    [=](const T& value) {
+                        *newest = Lifetime();
+                        Forget(SendLater({owner}, seconds, value, next, *newest));
+                    },
+                    std::move(end));
+            });
+    }
+
     Stream Skip(int count) const {
         return Through<T>([count](Handler next) {
             return [next, remaining = count](const T& value) mutable {
@@ -68,6 +118,17 @@ private:
         return Stream<Result>(
             [start = start_, makeStep](const CancellationToken& owner, typename Stream<Result>::Handler next,
                 EndHandler endHandler) { start(owner, makeStep(std::move(next)), std::move(endHandler)); });
+    }
+
+    // Ends with the subscriber, too.
+    struct Subscriber {
+        CancellationToken lifetime;
+        operator const CancellationToken&() const { return lifetime; }
+    };
+
+    static Task<void> SendLater(Subscriber, float seconds, T value, Handler handler, CancellationToken) {
+        co_await Delay(seconds);
+        handler(value);
     }
 
     static Task<void> Send(

@@ -1,5 +1,7 @@
 #include "engine/async/TaskQueue.h"
 
+#include "engine/core/Log.h"
+
 #include <deque>
 
 struct TaskQueue::State {
@@ -23,7 +25,11 @@ Task<void> TaskQueue::Run(std::shared_ptr<State> state, CancellationToken) {
     while (!state->jobs.empty()) {
         const Job job = std::move(state->jobs.front());
         state->jobs.pop_front();
-        co_await Outcome(job());
+        try {
+            co_await Outcome(job());
+        } catch (...) {
+            LogError(std::current_exception()); // there was no task yet
+        }
     }
     state->isRunning = false;
 }

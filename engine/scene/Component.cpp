@@ -12,6 +12,17 @@ void Component::SetEnabled(bool isEnabled) {
     UpdateRunning();
 }
 
+void Component::Destroy() {
+    if (!std::exchange(isMarkedAsDestroyed_, true))
+        World::Current().scenes.MarkAsDestroyed(*this);
+}
+
+bool Component::IsMarkedAsDestroyed() const { return isMarkedAsDestroyed_ || object_->IsMarkedAsDestroyed(); }
+
+void Component::CopyTo(SceneObject&) const {
+    throw std::logic_error(std::string("Does not say how it is copied: ") + typeid(*this).name());
+}
+
 void Component::CallAfter(float seconds, std::function<void()> call, const std::string& name) {
     Forget(Call(seconds, std::move(call), CallsNamed(name)));
 }
@@ -63,4 +74,9 @@ void Component::UpdateRunning() {
         World::Current().components.NoteStop();
         RunGuarded([this] { OnDisabled(); });
     }
+}
+
+void Component::CallDestroyed() {
+    if (std::exchange(wasCreated_, false))
+        RunGuarded([this] { OnDestroyed(); });
 }

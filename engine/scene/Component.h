@@ -33,6 +33,10 @@ public:
     bool IsEnabled() const { return isEnabled_; }
     void SetEnabled(bool isEnabled);
 
+    // Removes this component alone from its object, at the end of the frame; twice is harmless.
+    void Destroy();
+    bool IsMarkedAsDestroyed() const; // or the object is
+
     // Subscriptions and coroutines that name the component end with it.
     operator const CancellationToken&() const { return lifetime_; }
 
@@ -53,10 +57,14 @@ protected:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {} // the other components of the object are still there
 
+    // For SceneObject::Copy: adds a component like this one to the copy and sets its fields. Without it,
+    // objects with this component cannot be copied.
+    virtual void CopyTo(SceneObject& copy) const;
+
 private:
     friend class SceneObject;
+    friend class Scenes;
     friend class RunningComponents;
-    friend class World;
 
     struct NamedCalls {
         std::string name;
@@ -69,6 +77,7 @@ private:
 
     void CreateIfActive();
     void UpdateRunning();
+    void CallDestroyed();
 
     SceneObject* object_ = nullptr;
     FrameHandlers frameHandlers_;
@@ -76,7 +85,8 @@ private:
     bool wasCreated_ = false;
     bool wasStarted_ = false;
     bool isRunning_ = false; // created, enabled, and on an active object
-    bool isListed_ = false;  // among the running components, at least until the frame is over
+    bool isMarkedAsDestroyed_ = false;
+    bool isListed_ = false; // among the running components, at least until the frame is over
     Lifetime lifetime_;
     std::vector<NamedCalls> calls_;
 };

@@ -16,7 +16,7 @@ void RunningComponents::StartNew() {
 }
 
 void RunningComponents::Start(Component& component) {
-    if (!component.isRunning_ || component.object().IsMarkedAsDestroyed()) {
+    if (!component.isRunning_ || component.IsMarkedAsDestroyed()) {
         component.isListed_ = false;
         return;
     }

@@ -40,6 +40,25 @@ SceneObject& SceneObject::Add(std::string childName, const Fill& fill) {
     return child;
 }
 
+SceneObject& SceneObject::Copy(SceneObject& copyParent) const {
+    return copyParent.Add(name, [this](SceneObject& copy) {
+        copy.tag = tag;
+        copy.layer = layer;
+        copy.isActive_ = isActive_;
+        copy.transform_.SetLocalPosition(transform_.localPosition());
+        copy.transform_.SetLocalRotation(transform_.localRotation());
+        copy.transform_.SetLocalScale(transform_.localScale());
+        for (const std::unique_ptr<Component>& component : components_) {
+            const std::size_t count = copy.components_.size();
+            component->CopyTo(copy);
+            for (std::size_t i = count; i < copy.components_.size(); ++i)
+                copy.components_[i]->isEnabled_ = component->isEnabled_;
+        }
+        for (const std::unique_ptr<SceneObject>& child : children_)
+            child->Copy(copy);
+    });
+}
+
 Component& SceneObject::Attach(std::unique_ptr<Component> component, FrameHandlers frameHandlers) {
     component->object_ = this;
     component->frameHandlers_ = frameHandlers;
@@ -76,7 +95,7 @@ void SceneObject::UpdateComponents() {
 
 void SceneObject::Destroy() {
     if (!std::exchange(isMarkedAsDestroyed_, true))
-        World::Current().scenes.marked_.push_back(*this);
+        World::Current().scenes.MarkAsDestroyed(*this);
 }
 
 void SceneObject::DestroyAfter(float seconds) { Forget(WaitAndDestroy(seconds)); }
@@ -92,13 +111,12 @@ void SceneObject::DestroyNow() {
     UpdateComponents();
     const std::vector<Component*> components = AllComponents();
     for (Component* component : components)
-        if (std::exchange(component->wasCreated_, false))
-            RunGuarded([=] { component->OnDestroyed(); });
+        component->CallDestroyed();
     for (Component* component : components)
         component->lifetime_.End();
-    for (SceneObject* object : WithAllChildren(Search::InactiveToo))
+    for (SceneObject* object : WithAllChildren())
         object->lifetime_.End();
-    World::Current().scenes.destroyed_.push_back(Detach());
+    World::Current().scenes.destroyedObjects_.push_back(Detach());
 }
 
 bool SceneObject::IsMarkedAsDestroyed() const {
@@ -120,43 +138,59 @@ bool SceneObject::IsUsedByWorkers() {
         [](const Component* component) { return component->lifetime_.IsUsedByWorkers(); });
 }
 
-std::vector<SceneObject*> SceneObject::WithAllChildren(Search search) {
+std::unique_ptr<Component> SceneObject::Remove(Component& component) {
+    component.SetEnabled(false);
+    component.CallDestroyed();
+    component.lifetime_.End();
+    const auto place = std::find_if(
+        components_.begin(), components_.end(), [&](auto& each) { return each.get() == &component; });
+    std::unique_ptr<Component> removed = std::move(*place);
+    components_.erase(place);
+    return removed;
+}
+
+Ref<SceneObject> SceneObject::FindInTree(Search search, const std::function<bool(SceneObject&)>& condition) {
+    if (search == Search::ActiveOnly && !isActive_)
+        return {};
+    if (condition(*this))
+        return *this;
+    for (const std::unique_ptr<SceneObject>& child : children_)
+        if (const Ref<SceneObject> found = child->FindInTree(search, condition))
+            return found;
+    return {};
+}
+
+std::vector<SceneObject*> SceneObject::WithAllChildren() {
     std::vector<SceneObject*> objects;
-    const std::function<void(SceneObject&)> collect = [&](SceneObject& object) {
-        if (search == Search::ActiveOnly && !object.isActive_)
-            return;
+    FindInTree(Search::InactiveToo, [&](SceneObject& object) {
         objects.push_back(&object);
-        for (const std::unique_ptr<SceneObject>& child : object.children_)
-            collect(*child);
-    };
-    collect(*this);
+        return false;
+    });
     return objects;
 }
 
 std::vector<Component*> SceneObject::AllComponents() {
     std::vector<Component*> components;
-    for (SceneObject* object : WithAllChildren(Search::InactiveToo))
+    for (SceneObject* object : WithAllChildren())
         for (const std::unique_ptr<Component>& component : object->components_)
             components.push_back(component.get());
     return components;
 }
 
 Ref<SceneObject> SceneObject::FindNamed(std::string_view wanted, Search search) {
-    for (SceneObject* object : WithAllChildren(search))
-        if (object->name == wanted)
-            return *object;
-    return {};
+    return FindInTree(search, [&](SceneObject& object) { return object.name == wanted; });
 }
 
 std::vector<Ref<SceneObject>> SceneObject::FindAllTagged(std::string_view wanted) {
     std::vector<Ref<SceneObject>> found;
-    for (SceneObject* object : WithAllChildren(Search::ActiveOnly))
-        if (object->tag == wanted)
-            found.push_back(*object);
+    FindInTree(Search::ActiveOnly, [&](SceneObject& object) {
+        if (object.tag == wanted)
+            found.push_back(object);
+        return false;
+    });
     return found;
 }
 
 Ref<SceneObject> SceneObject::FindTagged(std::string_view wanted) {
-    const std::vector<Ref<SceneObject>> found = FindAllTagged(wanted);
-    return found.empty() ? Ref<SceneObject>() : found.front();
+    return FindInTree(Search::ActiveOnly, [&](SceneObject& object) { return object.tag == wanted; });
 }

@@ -39,6 +39,9 @@ public:
     std::string tag;
     Layers layer = defaultLayer;
 
+    // Never given to another object: a key for maps.
+    std::uint64_t id() const { return id_; }
+
     SceneObject* parent() const { return parent_; }
     const std::vector<std::unique_ptr<SceneObject>>& children() const { return children_; }
     const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
@@ -47,6 +50,10 @@ public:
     Transform& transform() const { return transform_; }
 
     SceneObject& Add(std::string childName, const Fill& fill = {});
+
+    // Adds a copy of this object as it is now, with all that is on and below it, to a parent. Who listens
+    // to the original does not listen to the copy. Where nothing needs to be copied live, use a Template.
+    SceneObject& Copy(SceneObject& copyParent) const;
 
     template <class T> T& Add(const std::function<void(T&)>& fill = {}) {
         T& component = static_cast<T&>(Attach(std::make_unique<T>(), FindFrameHandlers<T>()));
@@ -83,16 +90,19 @@ public:
 
     // On this object or below, in the order of the tree.
     template <class T> Ref<T> FindInChildren(Search search = Search::ActiveOnly) {
-        const std::vector<Ref<T>> found = FindAllInChildren<T>(search);
-        return found.empty() ? Ref<T>() : found.front();
+        Ref<T> found;
+        FindInTree(search, [&](SceneObject& object) { return bool(found = object.Find<T>()); });
+        return found;
     }
 
     template <class T> std::vector<Ref<T>> FindAllInChildren(Search search = Search::ActiveOnly) {
         std::vector<Ref<T>> found;
-        for (SceneObject* object : WithAllChildren(search))
-            for (const std::unique_ptr<Component>& component : object->components_)
+        FindInTree(search, [&](SceneObject& object) {
+            for (const std::unique_ptr<Component>& component : object.components_)
                 if (T* match = dynamic_cast<T*>(component.get()))
                     found.emplace_back(match, *component);
+            return false;
+        });
         return found;
     }
 
@@ -110,12 +120,18 @@ private:
     static void Create(Component& component);
     void BringToLife();
     void UpdateComponents();
-    std::vector<SceneObject*> WithAllChildren(Search search);
+    // This object or the first below that the condition picks.
+    Ref<SceneObject> FindInTree(Search search, const std::function<bool(SceneObject&)>& condition);
+    std::vector<SceneObject*> WithAllChildren();
     std::vector<Component*> AllComponents();
     std::unique_ptr<SceneObject> Detach();
+    std::unique_ptr<Component> Remove(Component& component);
     bool IsUsedByWorkers();
     Task<void> WaitAndDestroy(float seconds);
 
+    static inline std::uint64_t lastId_ = 0;
+
+    const std::uint64_t id_ = ++lastId_;
     Stage stage_ = Stage::BeingBuilt;
     bool isActive_ = true;
     bool isMarkedAsDestroyed_ = false;

@@ -172,6 +172,58 @@ TEST_F(SceneObjectTest, RepeatedCallsKeepTheirRhythm) {
     EXPECT_NEAR(count, 100, 1);
 }
 
+TEST_F(SceneObjectTest, OneComponentMayGoAlone) {
+    SceneObject& object = scene.Add("Pair");
+    const auto add = [&](std::string label) {
+        return Ref<Actor>(object.Add<Actor>([&](Actor& actor) { actor.label = label; }));
+    };
+    const Ref<Actor> first = add("first"), second = add("second"), unborn = add("unborn");
+    unborn->Destroy();
+    world.Step(0);
+    TakeLog();
+    first->Destroy();
+    first->Destroy();
+    world.Step(0);
+    world.Step(0);
+    EXPECT_FALSE(first || unborn);
+    EXPECT_EQ(&*object.Find<Actor>(), &*second);
+    EXPECT_EQ(TakeLog(),
+        (Texts {"first frame", "second frame", "first late", "second late", "first disabled",
+            "first destroyed", "second frame", "second late"}));
+}
+
+class Sign : public Component {
+public:
+    std::string text;
+
+protected:
+    void CopyTo(SceneObject& copy) const override {
+        copy.Add<Sign>([this](Sign& sign) { sign.text = text; });
+    }
+};
+
+TEST_F(SceneObjectTest, LiveObjectsCanBeCopied) {
+    SceneObject& post = scene.Add("Post", [](SceneObject& object) {
+        object.tag = "Street";
+        object.Add("Sign").Add<Sign>([](Sign& sign) { sign.text = "Main Road"; });
+    });
+    post.transform().SetLocalPosition({1, 2, 3});
+    post.FindInChildren<Sign>()->text = "High Street";
+    post.FindInChildren<Sign>()->SetEnabled(false);
+
+    SceneObject& copy = post.Copy(scene);
+    EXPECT_EQ(copy.tag, "Street");
+    EXPECT_EQ(copy.transform().localPosition(), glm::vec3(1, 2, 3));
+    EXPECT_NE(copy.id(), post.id());
+    const Ref<Sign> sign = copy.FindInChildren<Sign>();
+    EXPECT_EQ(sign->text, "High Street");
+    EXPECT_FALSE(sign->IsEnabled());
+
+    post.Add<Actor>();
+    EXPECT_THROW(post.Copy(scene), std::logic_error);
+    EXPECT_EQ(scene.children().size(), 2u);
+}
+
 class Breakable {
 public:
     virtual ~Breakable() = default;

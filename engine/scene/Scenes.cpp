@@ -59,15 +59,22 @@ void Scenes::DestroyAll() {
 }
 
 void Scenes::DestroyMarked() {
-    for (std::size_t i = 0; i < marked_.size(); ++i) // handlers may mark more
-        if (const Ref<SceneObject> object = marked_[i])
+    for (std::size_t i = 0; i < markedComponents_.size(); ++i) // handlers may mark more
+        if (const Ref<Component> component = markedComponents_[i])
+            destroyedComponents_.push_back(component->object().Remove(*component));
+    markedComponents_.clear();
+    for (std::size_t i = 0; i < markedObjects_.size(); ++i)
+        if (const Ref<SceneObject> object = markedObjects_[i])
             object->DestroyNow();
-    marked_.clear();
+    markedObjects_.clear();
 }
 
 void Scenes::FreeDestroyed() {
     // What a worker still uses waits for another frame.
-    for (std::unique_ptr<SceneObject>& object : std::exchange(destroyed_, {}))
+    for (std::unique_ptr<Component>& component : std::exchange(destroyedComponents_, {}))
+        if (component->lifetime_.IsUsedByWorkers())
+            destroyedComponents_.push_back(std::move(component));
+    for (std::unique_ptr<SceneObject>& object : std::exchange(destroyedObjects_, {}))
         if (object->IsUsedByWorkers())
-            destroyed_.push_back(std::move(object));
+            destroyedObjects_.push_back(std::move(object));
 }

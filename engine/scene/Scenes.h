@@ -31,6 +31,8 @@ public:
     // Moves an object to where no load destroys it.
     void KeepThroughLoads(SceneObject& object) { object.SetParent(*keptObjects_); }
 
+    void MarkAsDestroyed(SceneObject& object) { markedObjects_.push_back(object); }
+    void MarkAsDestroyed(Component& component) { markedComponents_.push_back(component); }
     void DestroyMarked();
     void FreeDestroyed();
     void DestroyAll();
@@ -46,7 +48,9 @@ private:
     std::unique_ptr<SceneObject> root_ = std::make_unique<SceneObject>("Root");
     SceneObject* keptObjects_;
     Ref<SceneObject> activeScene_;
-    std::vector<Ref<SceneObject>> marked_;
-    std::vector<std::unique_ptr<SceneObject>> destroyed_; // freed when the frame is over
+    std::vector<Ref<SceneObject>> markedObjects_;
+    std::vector<Ref<Component>> markedComponents_;
+    std::vector<std::unique_ptr<SceneObject>> destroyedObjects_; // freed when the frame is over
+    std::vector<std::unique_ptr<Component>> destroyedComponents_;
     Lifetime lifetime_;
 };

@@ -1,36 +1,44 @@
 #pragma once
 
-#include <functional>
 #include <memory>
-#include <span>
 #include <vector>
+
+class AudioVoice;
 
 // Puts together all that sounds: 48,000 times a second, left and right, as numbers from -1 to 1.
 //
 // With a sound card, the card asks for the next samples on a thread of its own. Without one, each frame
-// brings as many as it lasts, so that tests and recordings get the same sound.
+// brings as many as time has passed, so that tests and recordings get the same sound.
 class AudioMixer {
 public:
     static constexpr int sampleRate = 48'000;
     static constexpr int channelCount = 2;
 
+    AudioMixer();
     ~AudioMixer();
+    AudioMixer(const AudioMixer&) = delete;
+    AudioMixer& operator=(const AudioMixer&) = delete;
 
-    // False, with a line in the log, if there is no working sound card; then frames go on to drive it.
+    // False, with a line in the log, if no sound card works. Frames then go on to bring the sound.
     bool OpenDevice();
 
     float volume() const;
     void SetVolume(float volume); // of everything, 0 to 1
 
-    double seconds() const; // the mixer's clock
+    double seconds(); // the mixer's clock
 
-    // How strong the parts of the present sound are, from the lowest to the highest (24 kHz), on the left.
+    // How strong the parts of the present sound are on the left, from the lowest to the highest (24 kHz).
+    // A full tone has the strength 1.
     std::vector<float> Spectrum(int count) const;
 
-private:
-    friend AudioMixer& Mixer();
-    AudioMixer();
+    // For those who make sound.
+    void Add(std::shared_ptr<AudioVoice> voice);
+    double TimeOf(const AudioVoice& voice);
 
+    // Brings the sound up to the present moment, if no sound card does.
+    void CatchUp();
+
+private:
     struct State;
     std::unique_ptr<State> state_;
 };

@@ -3,6 +3,10 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Component.h"
 
+#include <glm/glm.hpp>
+
+#include <optional>
+
 class AudioVoice;
 
 // Plays one clip, such as a scene's music, and any number of effects over it. A source falls silent
@@ -17,27 +21,29 @@ public:
     void SetClip(std::shared_ptr<AudioClip> clip); // stops the one before
 
     float volume() const { return volume_; }
-    void SetVolume(float volume); // 0 to 1
+    void SetVolume(float volume); // 0 to 1; ends a fade
 
     bool isLooping() const { return isLooping_; }
     void SetLooping(bool isLooping);
 
-    // Playing speed, and with it the height of the sound: 2 is an octave up. Effects that are already
-    // running keep the one they began with.
+    // Playing speed, and with it the height of the sound: 2 is an octave up.
     float pitch() const { return pitch_; }
     void SetPitch(float pitch);
 
     // Moves the height of the clip without its speed. 1 / pitch() makes music faster in the same key.
-    void SetKeyShift(float factor);
+    void SetHeightShift(float factor);
 
     // Starts at time(): where it was paused, where SetTime put it, otherwise at the beginning. A clip that
     // is already playing begins anew.
     void Play();
-    void PlayAt(double mixerSeconds); // exactly at that time of the mixer's clock
+    // Exactly at that time of the mixer's clock. Clips that must keep step, such as the layers of one piece
+    // of music, begin together at a time a moment ahead.
+    void PlayAt(double mixerSeconds);
     void Pause();
     void Resume(); // nothing unless it was paused
     void Stop();   // effects, too
 
+    // Over whatever is playing. An effect keeps the volume and pitch that the source has now.
     void PlayOnce(std::shared_ptr<AudioClip> effect, float volume = 1);
 
     bool IsPlaying() const; // until the clip and all effects have ended; not while paused
@@ -49,20 +55,28 @@ public:
     // Moves the volume evenly in real time. The next fade takes over from where this one is, and cancels
     // its task.
     Task<void> FadeTo(float volume, float seconds);
-    Task<void> FadeOut(float seconds); // then stops
+    // Then stops, and has its volume back for the next start.
+    Task<void> FadeOut(float seconds);
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
+    bool CanPlay() const;
+    void Start(std::optional<double> mixerSeconds);
+    void StopClip();
+    void ApplyVolume(float volume);
+    Task<void> Fade(float goal, float seconds, CancellationToken);
+    Task<void> FadeAndStop(float seconds, CancellationToken);
+
     std::shared_ptr<AudioClip> clip_;
     float volume_ = 1;
     float pitch_ = 1;
-    float keyShift_ = 1;
+    float heightShift_ = 1;
     bool isLooping_ = false;
     double startTime_ = 0;
-    std::shared_ptr<AudioVoice> voice_;
+    std::shared_ptr<AudioVoice> voice_; // of the clip
     std::vector<std::shared_ptr<AudioVoice>> effects_;
     Lifetime fade_;
 };

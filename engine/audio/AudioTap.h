@@ -2,19 +2,25 @@
 
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <span>
+#include <vector>
 
-// Hears what the mixer puts out, with or without a sound card. The handler gets interleaved samples, on
-// the sound card's thread if there is one: it must be quick. Once the tap is gone, it isn't called again.
+// Hears what the mixer puts out, with or without a sound card. The handler gets interleaved samples and
+// the moment of the first one in real seconds of the World. It is called on the sound card's thread, if
+// there is one, so it must be quick. Once the tap is gone, it isn't called any more.
 class AudioTap {
 public:
-    using Handler = std::function<void(std::span<const float> samples)>;
+    using Handler = std::function<void(std::span<const float> samples, double realSeconds)>;
 
     explicit AudioTap(Handler handler);
     ~AudioTap();
     AudioTap(const AudioTap&) = delete;
     AudioTap& operator=(const AudioTap&) = delete;
 
+    static bool IsAnyOpen();
+    static void CallAll(std::span<const float> samples, double realSeconds);
+
 private:
-    std::shared_ptr<Handler> handler_;
+    Handler handler_;
 };

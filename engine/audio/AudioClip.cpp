@@ -1,0 +1,95 @@
+#include "engine/audio/AudioClip.h"
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/SoundFile.h"
+#include "engine/audio/StreamReader.h"
+#include "engine/core/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/core/ProcessValue.h"
+#include "engine/core/Threads.h"
+
+#include <algorithm>
+#include <map>
+
+static constexpr double longestInMemory = 20; // seconds, 8 MB
+
+static ProcessValue<std::map<std::string, std::shared_ptr<AudioClip>>> loadedClips;
+
+std::shared_ptr<AudioClip> AudioClip::Load(const std::filesystem::path& file) {
+    std::shared_ptr<AudioClip>& clip = (*loadedClips)[file.string()];
+    if (!clip) {
+        clip.reset(new AudioClip(file));
+        RunOnWorker([clip = clip] { clip->Prepare(); });
+    }
+    return clip;
+}
+
+AudioClip::AudioClip(const std::filesystem::path& file) : name_(file.stem()), file_(file) {}
+
+AudioClip::AudioClip(std::string name, std::vector<float> samples)
+    : name_(std::move(name)),
+      isReady_(true),
+      length_(double(samples.size() / 2) / AudioMixer::sampleRate),
+      samples_(std::move(samples)) {}
+
+double AudioClip::length() {
+    Prepare();
+    return length_;
+}
+
+void AudioClip::Prepare() {
+    if (isReady_)
+        return;
+    std::call_once(wasRead_, [this] {
+        RunGuarded([this] { ReadFile(); });
+        isReady_ = true;
+    });
+}
+
+void AudioClip::ReadFile() {
+    SoundFile sound(file_);
+    isStreamed_ = sound.length() > longestInMemory;
+    if (isStreamed_) {
+        length_ = sound.length();
+        return;
+    }
+    for (std::vector<float> part = sound.Read(); !part.empty(); part = sound.Read())
+        samples_.insert(samples_.end(), part.begin(), part.end());
+    samples_.shrink_to_fit();
+    length_ = double(samples_.size() / 2) / AudioMixer::sampleRate;
+}
+
+namespace {
+
+class MemoryReader : public SampleReader {
+public:
+    MemoryReader(std::shared_ptr<AudioClip> clip, std::span<const float> samples, std::size_t position)
+        : clip_(std::move(clip)), samples_(samples), position_(std::min(position, samples.size() / 2)) {}
+
+    Part Read(float* samples, std::size_t count, Patience) override {
+        const std::size_t left = samples_.size() / 2 - position_;
+        const Part part {std::min(count, left), count >= left};
+        std::copy_n(samples_.data() + position_ * 2, part.count * 2, samples);
+        position_ = part.endsRound ? 0 : position_ + part.count;
+        return part;
+    }
+
+private:
+    std::shared_ptr<AudioClip> clip_;
+    std::span<const float> samples_;
+    std::size_t position_;
+};
+
+} // namespace
+
+std::unique_ptr<SampleReader> AudioClip::NewReader(
+    std::shared_ptr<AudioClip> clip, std::int64_t firstSample) {
+    if (clip->isStreamed_)
+        return std::make_unique<StreamReader>(clip->file_, firstSample);
+    const std::span<const float> samples = clip->samples_;
+    return std::make_unique<MemoryReader>(std::move(clip), samples, std::size_t(firstSample));
+}
+
+std::shared_ptr<AudioClip> Sound(std::string_view name) {
+    return AudioClip::Load(AssetFile("sounds/" + std::string(name) + ".ogg"));
+}

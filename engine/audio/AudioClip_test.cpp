@@ -1,0 +1,63 @@
+#include "engine/audio/AudioClip.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/StreamReader.h"
+#include "engine/audio/TestSounds.h"
+#include "engine/core/TestWorld.h"
+#include "engine/scene/SceneObject.h"
+
+#include <gmock/gmock.h>
+
+TEST(AudioClip, FilesAreReadOnce) {
+    TestWorld world;
+    const std::vector<float> tone = Tone(440, 0.5);
+    const std::filesystem::path file = WriteWaveFile("once.wav", tone);
+    const std::shared_ptr<AudioClip> clip = AudioClip::Load(file);
+    EXPECT_EQ(AudioClip::Load(file), clip);
+    EXPECT_EQ(clip->name(), "once");
+    EXPECT_DOUBLE_EQ(clip->length(), 0.5);
+
+    Heard heard;
+    PlaySound(clip);
+    world.Step(0.5f);
+    EXPECT_EQ(heard.samples, tone);
+}
+
+TEST(AudioClip, BrokenFilesAreSilentAndNamed) {
+    TestWorld world;
+    const std::filesystem::path broken = std::filesystem::temp_directory_path() / "broken.ogg";
+    std::ofstream(broken) << "OggS, or so it says";
+    AudioSource& source = ActiveScene().Add("Radio").Add<AudioSource>();
+    for (const std::filesystem::path& file : {broken, std::filesystem::path("no-such-sound.ogg")}) {
+        source.SetClip(AudioClip::Load(file));
+        source.SetLooping(true);
+        source.Play();
+        world.Step(0.1f);
+        EXPECT_FALSE(source.IsPlaying());
+        EXPECT_EQ(source.clip()->length(), 0);
+        const std::vector<std::string> errors = world.TakeErrors();
+        ASSERT_EQ(errors.size(), 1);
+        EXPECT_THAT(errors[0], testing::HasSubstr(file.filename().string()));
+    }
+}
+
+TEST(StreamReader, GoesRoundAndRoundFromAnyPlace) {
+    const std::vector<float> tone = Tone(333, 0.7);
+    const std::size_t length = tone.size() / 2;
+    const std::size_t first = 12'345;
+    StreamReader reader(WriteWaveFile("stream.wav", tone), first);
+
+    std::size_t position = first;
+    std::vector<float> samples(2'000);
+    for (int rounds = 0; rounds < 3;) {
+        const SampleReader::Part part = reader.Read(samples.data(), 1'000, Patience::Wait);
+        for (std::size_t i = 0; i < part.count * 2; ++i)
+            ASSERT_EQ(samples[i], tone[position * 2 + i]);
+        position += part.count;
+        if (part.endsRound) {
+            EXPECT_EQ(position, length);
+            position = 0;
+            ++rounds;
+        }
+    }
+}

@@ -1,0 +1,217 @@
+#include "engine/audio/AudioMixer.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioClock.h"
+#include "engine/audio/AudioTap.h"
+#include "engine/audio/AudioVoice.h"
+#include "engine/audio/Limiter.h"
+#include "engine/audio/Spectrum.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <mutex>
+
+AudioMixer& Mixer() { return World::Current().services.Get<AudioMixer>(); }
+
+struct AudioMixer::State {
+    void CareForVoices();
+    void CareForDevice(AudioMixer& owner);
+    void BringFrames();
+    void FillDevice(std::span<float> output);
+    void Mix(std::span<float> output, Patience patience);
+    double seconds() const { return double(mixedSamples) / sampleRate; }
+
+    // For the main thread.
+    SDL_AudioDeviceID device = 0;
+    double frameTimeOffset = 0;  // of the World's real time, from the mixer's clock without a device
+    double steadyTimeOffset = 0; // of the World's real time, from the system's
+
+    // For both threads.
+    std::mutex mutex;
+    std::vector<std::shared_ptr<AudioVoice>> voices;
+    std::int64_t mixedSamples = 0;
+    float volume = 1;
+    float reachedVolume = 1;
+    Limiter limiter;
+    RecentSound recent;
+    AudioClock clock;
+};
+
+static double SteadySeconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+AudioMixer::AudioMixer() : state_(std::make_unique<State>()) {
+    World& world = World::Current();
+    state_->frameTimeOffset = world.time.realSeconds();
+    state_->steadyTimeOffset = world.time.realSeconds() - SteadySeconds();
+    world.drawing.Subscribe(world.lifetime(), [this] {
+        state_->CareForDevice(*this);
+        state_->CareForVoices();
+        CatchUp();
+    });
+}
+
+AudioMixer::~AudioMixer() {
+    if (state_->device)
+        SDL_CloseAudioDevice(state_->device);
+}
+
+bool AudioMixer::OpenDevice() {
+    State& state = *state_;
+    if (state.device)
+        return true;
+    SDL_AudioSpec wanted {};
+    wanted.freq = sampleRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = channelCount;
+    wanted.samples = 512;
+    wanted.userdata = &state;
+    wanted.callback = [](void* userData, Uint8* bytes, int size) {
+        static_cast<State*>(userData)->FillDevice(
+            {reinterpret_cast<float*>(bytes), std::size_t(size) / sizeof(float)});
+    };
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
+        state.device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!state.device) {
+        Log(LogLevel::Warning, std::string("No sound card: ") + SDL_GetError());
+        return false;
+    }
+    state.clock.BlockBegins(state.seconds(), SteadySeconds());
+    SDL_PauseAudioDevice(state.device, 0);
+    return true;
+}
+
+float AudioMixer::volume() const {
+    std::lock_guard lock(state_->mutex);
+    return state_->volume;
+}
+
+void AudioMixer::SetVolume(float volume) {
+    std::lock_guard lock(state_->mutex);
+    state_->volume = std::clamp(volume, 0.0f, 1.0f);
+}
+
+double AudioMixer::seconds() {
+    CatchUp();
+    std::lock_guard lock(state_->mutex);
+    const double mixed = state_->seconds();
+    return state_->device ? std::min(state_->clock.AtRealTime(SteadySeconds()), mixed) : mixed;
+}
+
+std::vector<float> AudioMixer::Spectrum(int count) const {
+    std::vector<float> samples;
+    {
+        std::lock_guard lock(state_->mutex);
+        samples = state_->recent.Last(std::size_t(count) * 2);
+    }
+    return SpectrumOf(samples);
+}
+
+void AudioMixer::Add(std::shared_ptr<AudioVoice> voice) {
+    CatchUp();
+    std::lock_guard lock(state_->mutex);
+    state_->voices.push_back(std::move(voice));
+}
+
+double AudioMixer::TimeOf(const AudioVoice& voice) {
+    const double now = seconds();
+    std::lock_guard lock(state_->mutex);
+    return voice.TimeAt(now);
+}
+
+void AudioMixer::CatchUp() {
+    if (!state_->device)
+        state_->BringFrames();
+}
+
+void AudioMixer::State::CareForDevice(AudioMixer& owner) {
+    if (!device || SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED)
+        return;
+    SDL_CloseAudioDevice(device); // it was unplugged
+    device = 0;
+    frameTimeOffset = Now().realSeconds() - seconds();
+    owner.OpenDevice();
+}
+
+// What takes long, or ends a thread, is no work for the sound card's thread.
+void AudioMixer::State::CareForVoices() {
+    std::vector<std::shared_ptr<AudioVoice>> waiting;
+    std::vector<std::shared_ptr<AudioVoice>> ended;
+    {
+        std::lock_guard lock(mutex);
+        for (std::shared_ptr<AudioVoice>& voice : voices)
+            if (voice->HasEnded())
+                ended.push_back(std::move(voice));
+            else if (!voice->reader)
+                waiting.push_back(voice);
+        std::erase(voices, nullptr);
+    }
+    for (const std::shared_ptr<AudioVoice>& voice : waiting) {
+        if (!device)
+            voice->clip->Prepare();
+        if (!voice->clip->IsReady())
+            continue;
+        auto reader = AudioClip::NewReader(voice->clip, voice->firstSample);
+        std::lock_guard lock(mutex);
+        voice->reader = std::move(reader);
+    }
+}
+
+void AudioMixer::State::BringFrames() {
+    const double passed = Now().realSeconds() - frameTimeOffset;
+    std::int64_t missing = std::llround(passed * sampleRate) - mixedSamples;
+    if (missing <= 0)
+        return;
+    CareForVoices();
+    if (voices.empty() && !AudioTap::IsAnyOpen()) {
+        mixedSamples += missing;
+        recent.Clear();
+        return;
+    }
+    std::vector<float> samples;
+    while (missing > 0) {
+        const std::int64_t count = std::min<std::int64_t>(missing, sampleRate / 50);
+        const double start = frameTimeOffset + seconds();
+        samples.assign(std::size_t(count) * 2, 0);
+        Mix(samples, Patience::Wait);
+        AudioTap::CallAll(samples, start);
+        missing -= count;
+    }
+}
+
+void AudioMixer::State::FillDevice(std::span<float> output) {
+    double start;
+    {
+        std::lock_guard lock(mutex);
+        clock.BlockBegins(seconds(), SteadySeconds());
+        start = clock.RealTimeOf(seconds()) + steadyTimeOffset;
+    }
+    std::fill(output.begin(), output.end(), 0.0f);
+    Mix(output, Patience::None);
+    AudioTap::CallAll(output, start);
+}
+
+void AudioMixer::State::Mix(std::span<float> output, Patience patience) {
+    std::lock_guard lock(mutex);
+    while (!output.empty()) {
+        const std::size_t count = std::min(output.size() / 2, AudioVoice::longestBlock);
+        const std::span<float> block = output.first(count * 2);
+        for (const std::shared_ptr<AudioVoice>& voice : voices)
+            voice->MixInto(block.data(), count, seconds(), patience);
+
+        const float step = (volume - reachedVolume) / float(count);
+        for (std::size_t i = 0; i < block.size(); ++i)
+            block[i] *= reachedVolume + step * float(i / 2);
+        reachedVolume = volume;
+        limiter.Apply(block);
+
+        recent.Add(block);
+        mixedSamples += std::int64_t(count);
+        output = output.subspan(count * 2);
+    }
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstddef>
+#include <functional>
+
+// Samples always are pairs here, left and right, and counts are counts of pairs.
+
+// Sound is made in real time, where late samples are a gap, or for frames that wait for them.
+enum class Patience { None, Wait };
+
+// Gives a voice its samples, from beginning to end, and then again.
+class SampleReader {
+public:
+    struct Part {
+        std::size_t count = 0;  // fewer than asked for if the others aren't there yet
+        bool endsRound = false; // the next sample is the first one again
+    };
+
+    virtual ~SampleReader() = default;
+    virtual Part Read(float* samples, std::size_t count, Patience patience) = 0;
+};
+
+// Fetches the next samples of something; fewer if there are no more for now.
+using FetchSamples = std::function<std::size_t(float* samples, std::size_t count)>;

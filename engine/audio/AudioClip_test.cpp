@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/StreamReader.h"
 #include "engine/audio/TestSounds.h"
+#include "engine/core/TestFolder.h"
 #include "engine/core/TestWorld.h"
 #include "engine/scene/SceneObject.h"
 
@@ -11,7 +12,9 @@
 TEST(AudioClip, FilesAreReadOnce) {
     TestWorld world;
     const std::vector<float> tone = Tone(440, 0.5);
-    const std::filesystem::path file = WriteWaveFile("once.wav", tone);
+    const TestFolder folder;
+    const std::filesystem::path file = folder / "once.wav";
+    WriteWaveFile(file, tone);
     const std::shared_ptr<AudioClip> clip = AudioClip::Load(file);
     EXPECT_EQ(AudioClip::Load(file), clip);
     EXPECT_EQ(clip->name(), "once");
@@ -25,8 +28,8 @@ TEST(AudioClip, FilesAreReadOnce) {
 
 TEST(AudioClip, BrokenFilesAreSilentAndNamed) {
     TestWorld world;
-    const std::filesystem::path broken = std::filesystem::temp_directory_path() / "broken.ogg";
-    std::ofstream(broken) << "OggS, or so it says";
+    const TestFolder folder;
+    const std::filesystem::path broken = folder.Write("broken.ogg", "OggS, or so it says");
     AudioSource& source = ActiveScene().Add("Radio").Add<AudioSource>();
     for (const std::filesystem::path& file : {broken, std::filesystem::path("no-such-sound.ogg")}) {
         source.SetClip(AudioClip::Load(file));
@@ -41,11 +44,19 @@ TEST(AudioClip, BrokenFilesAreSilentAndNamed) {
     }
 }
 
+TEST(AudioClip, TheApplicationHasItsOwnSounds) {
+    TestWorld world;
+    EXPECT_GT(Sound("coin")->length(), 0.5);
+    EXPECT_GT(Sound("home")->length(), 60);
+}
+
 TEST(StreamReader, GoesRoundAndRoundFromAnyPlace) {
     const std::vector<float> tone = Tone(333, 0.7);
     const std::size_t length = tone.size() / 2;
     const std::size_t first = 12'345;
-    StreamReader reader(WriteWaveFile("stream.wav", tone), first);
+    const TestFolder folder;
+    WriteWaveFile(folder / "stream.wav", tone);
+    StreamReader reader(folder / "stream.wav", first);
 
     std::size_t position = first;
     std::vector<float> samples(2'000);

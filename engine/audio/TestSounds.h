@@ -39,8 +39,7 @@ inline float LoudestOf(std::span<const float> samples) {
 }
 
 // An uncompressed stereo file (32-bit numbers).
-inline std::filesystem::path WriteWaveFile(const std::string& name, const std::vector<float>& samples) {
-    const std::filesystem::path file = std::filesystem::temp_directory_path() / name;
+inline void WriteWaveFile(const std::filesystem::path& file, const std::vector<float>& samples) {
     std::ofstream stream(file, std::ios::binary);
     const auto write = [&](auto... values) {
         (stream.write(reinterpret_cast<const char*>(&values), sizeof values), ...);
@@ -55,7 +54,6 @@ inline std::filesystem::path WriteWaveFile(const std::string& name, const std::v
     stream << "data";
     write(size);
     stream.write(reinterpret_cast<const char*>(samples.data()), size);
-    return file;
 }
 
 // Everything that was heard since it was made.

@@ -2,6 +2,9 @@
 
 #include "engine/render/Image.h"
 
+#include <mutex>
+#include <vector>
+
 // A picture on its way into one or more films.
 class VideoPicture {
 public:
@@ -9,6 +12,12 @@ public:
 
     const Image& image() const { return image_; }
 
+    // For encoders: brightness, then blue and red at half the width and height. Made once, by the first one
+    // that asks; the others wait.
+    const std::uint8_t* planes() const;
+
 private:
-    Image image_;
+    const Image image_;
+    mutable std::once_flag wereMade_;
+    mutable std::vector<std::uint8_t> planes_;
 };

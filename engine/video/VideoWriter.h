@@ -2,20 +2,11 @@
 
 #include "engine/async/Task.h"
 #include "engine/video/MediaSink.h"
+#include "engine/video/VideoFormat.h"
 
 #include <filesystem>
 
-struct VideoFormat {
-    glm::ivec2 size {0}; // even numbers
-    float frameRate = 30;
-    int videoBitRate = 2'000'000;
-    float keyFrameSeconds = 2;
-    int sampleRate = 48'000; // 0 for a silent film
-    int channelCount = 2;
-    int audioBitRate = 96'000;
-};
-
-// Writes an MP4 file (H.264 and AAC). Adding returns at once; threads of the writer's own encode. The
+// Writes an MP4 file (H.264 and AAC). Adding returns at once; a thread of the writer's own encodes. The
 // file has a temporary name beside the final one until it is complete, so that no stump ever counts as
 // a film. Several writers may run at once, and may share pictures.
 class VideoWriter : public MediaSink {
@@ -28,15 +19,16 @@ public:
 
     glm::ivec2 pictureSize() const override;
 
-    // Times before 0 or before the last one are ignored. After an error (a full disk) nothing more is
-    // taken, and Finish tells.
+    // Pictures that don't come after the one before are left out, and so is sound before 0.
     void AddPicture(std::shared_ptr<const VideoPicture> picture, std::int64_t nanoseconds) override;
     void AddSamples(std::span<const float> samples, std::int64_t nanoseconds) override;
 
-    // The complete file, under its name. Fails with a clear text if something went wrong on the way.
+    // The complete file, under its name. If something went wrong on the way, such as a full disk, it fails
+    // with a text that says so. The writer itself may go meanwhile.
     Task<std::filesystem::path> Finish();
 
 private:
     class Work;
     std::shared_ptr<Work> work_;
+    bool isFinishing_ = false;
 };

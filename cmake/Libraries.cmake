@@ -8,7 +8,7 @@ find_package(benchmark REQUIRED)
 find_package(box2d REQUIRED)
 
 pkg_check_modules(LIBRARIES REQUIRED IMPORTED_TARGET
-  sdl2 SDL2_image SDL2_ttf epoxy
+  sdl2 SDL2_image epoxy freetype2 harfbuzz
   libavformat libavcodec libavutil libswscale libswresample
   libcurl sqlite3 libsodium fmt)
 

@@ -3,6 +3,7 @@
 #include "engine/render/Color.h"
 #include "engine/render/Rect.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/Surface.h"
 #include "engine/scene/SceneObject.h"
 
 #include <optional>
@@ -24,7 +25,7 @@ public:
     Projection projection = Projection::Orthographic;
     float halfHeight = 1;   // orthographic: world units from the middle to the upper edge
     float fieldOfView = 60; // perspective: degrees from the lower to the upper edge
-    float nearest = 0.01f;
+    float nearest = 0.01f;  // perspective: what is nearer or farther than this isn't seen
     float farthest = 1000;
     std::optional<float> fixedAspect; // width by height; otherwise that of the picture
 
@@ -34,13 +35,16 @@ public:
     std::shared_ptr<RenderTarget> target; // none is the screen
 
     // Draws the scene once, at once, whatever the camera's own target.
-    void DrawInto(RenderTarget& into);
+    void DrawInto(RenderTarget& into) const;
+    // The same for whoever owns the surface, who may still move the picture on it.
+    void Draw(const Surface& surface, const glm::mat4& shift = glm::mat4(1)) const;
 
     glm::vec2 pictureSize() const; // in pixels
     float aspect() const;
     Rect visibleArea() const; // orthographic and not turned: in world units
 
-    glm::vec3 ToWorld(glm::vec2 screenPoint, float distance = 0) const; // at that distance from the camera
+    // At that distance from the camera, measured forward.
+    glm::vec3 ToWorld(glm::vec2 screenPoint, float distance = 0) const;
     glm::vec2 ToScreen(const glm::vec3& worldPoint) const;
     Ray RayThrough(glm::vec2 screenPoint) const;
 

@@ -6,6 +6,6 @@ enum class FontWeight { Bold, Black };
 
 enum class FontFace { Latin, Chinese };
 
-// A whole text stands in one face, never mixed letter by letter: Chinese as soon as it has one Chinese
-// character. Only its digits and Latin letters at the edges keep the Latin face when a caller asks so.
+// A text stands in one face as a whole, never mixed letter by letter: the Chinese one if a single letter
+// needs it. Only digits always keep the Latin face.
 FontFace FaceFor(std::string_view text);

@@ -19,10 +19,14 @@ public:
     Color endColor;
     float casing = 0; // width of an edge all around
     Color casingColor = black;
-    PictureRef picture; // repeated along the line, as often as its shape wants
+    PictureRef picture; // repeated along the line; its texture must have Wrap::Repeat
 
     void SetWidth(float width) { startWidth = endWidth = width; }
     void SetColor(const Color& color) { startColor = endColor = color; }
 
     void Draw(Drawing& drawing) override;
+
+private:
+    static glm::vec3 CornerDirection(const std::vector<glm::vec3>& places, std::size_t index);
+    float PictureLength() const;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Random.h"
 #include "engine/render/Color.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
@@ -33,7 +34,7 @@ public:
 
     // How they go on
     glm::vec2 gravity {0};
-    float drag = 0;    // the share of speed that is lost in a second
+    float drag = 0;    // how fast speed is lost; at 1, two thirds in a second
     float endSize = 1; // at the end of its life, as a share of the size
     float endOpacity = 0;
     float simulationSpeed = 1;
@@ -41,6 +42,8 @@ public:
     PictureRef picture;
     ParticleSpace space = ParticleSpace::World;
     bool playsAtStart = true;
+
+    ParticleSystem();
 
     void Play();
     void Stop();  // those that fly go on to their end
@@ -62,13 +65,19 @@ private:
         float age;
         float lifetime;
         float size;
-        float rotation;
+        float rotation; // degrees
         float spin;
         Color color;
     };
 
+    void EmitDue(float seconds);
+    Particle NewParticle();
+    void Move(Particle& particle, float seconds) const;
+    float Choose(const FloatRange& range) { return chance_.Between(range.min, range.max); }
+
     std::vector<Particle> particles_;
     bool isPlaying_ = false;
     float playedSeconds_ = 0;
-    float owed_ = 0; // particles that are due, in fractions
+    float owed_ = 0; // particles that are due, with fractions
+    Random chance_;  // its own, so that sparks don't change a game
 };

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/async/Lifetime.h"
 #include "engine/render/Texture.h"
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 // A texture that cameras draw into, of exactly the size that was asked for.
 class RenderTarget {
@@ -19,14 +21,14 @@ public:
     Image Read() const; // waits for the graphics card
 
     // Hands over the present picture some frames later, on the main thread and in order, without making
-    // anybody wait. Those still on their way when the target goes are dropped.
+    // anybody wait. Pictures that are still on their way when the target goes are dropped.
     void ReadLater(std::function<void(Image)> done);
 
-private:
-    friend class Graphics;
-    struct Reads;
+    unsigned framebuffer() const { return framebuffer_; } // OpenGL's name
 
+private:
     std::shared_ptr<Texture> texture_;
     unsigned framebuffer_ = 0;
-    std::unique_ptr<Reads> reads_;
+    std::vector<unsigned> freeBuffers_;
+    Lifetime lifetime_;
 };

@@ -9,8 +9,8 @@ enum class DrawnBy {
     Screen,  // after all cameras, in pixels, (0, 0) at the bottom left
 };
 
-// A component that can be seen. Those of higher order are drawn later, over the others; equal ones in
-// the order in which they were created, those farther from the camera first.
+// A component that can be seen. Those of higher order are drawn later, over the others; of equal ones those
+// farther from the camera first, and then in the order in which they were created.
 class Renderer : public Component {
 public:
     Renderer();
@@ -25,6 +25,8 @@ protected:
     void OnDisabled() override;
 
 private:
-    friend class Renderers;
-    unsigned number_;
+    friend class RenderList;
+
+    const unsigned number_;
+    std::size_t place_ = 0; // in the list
 };

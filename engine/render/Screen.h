@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/async/Lifetime.h"
 #include "engine/render/Image.h"
 #include "engine/render/Rect.h"
 
@@ -8,6 +7,7 @@
 #include <vector>
 
 class World;
+struct SDL_Window;
 
 enum class ScreenMode { Window, FullScreen, Offscreen };
 enum class ScreenOrientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
@@ -18,24 +18,24 @@ struct Display {
     float refreshRate = 60;
 };
 
-// What is drawn is seen here: in a window, or in memory where there is no display. It is there as long
+struct ScreenOptions {
+    std::string title = "Zumalo";
+    glm::ivec2 size {1920, 1080};
+    ScreenMode mode = ScreenMode::Offscreen;
+};
+
+// What is drawn is seen here: in a window, or in memory where there is no display. The window stays as long
 // as the process, for everything that lives on the graphics card needs it.
 class Screen {
 public:
-    struct Options {
-        std::string title = "Zumalo";
-        glm::ivec2 size {1920, 1080};
-        ScreenMode mode = ScreenMode::Offscreen;
-    };
-
-    // Once, before anything is drawn. Without it, the first use makes an offscreen one.
-    static Screen& Open(const Options& options);
     static Screen& Current();
+
+    // Before anything is drawn. Else the first texture makes an offscreen one, which tests rely on.
+    void Open(const ScreenOptions& options);
+    void EnsureOpen();
 
     // From now on, every frame of this world is drawn and shown.
     void Show(World& world);
-    void DrawFrame(); // once, at once
-    void Present();
 
     // In pixels.
     glm::ivec2 size() const;
@@ -44,19 +44,22 @@ public:
 
     float dpi() const; // 0 when unknown
     ScreenOrientation orientation() const;
-    std::vector<Display> displays() const;
+    std::vector<Display> displays() const; // none offscreen
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);
 
     // For tests of phones and televisions.
     void Pretend(float dpi, const Rect& safeArea);
 
-    Image Screenshot() const; // the last picture that was drawn
+    // Draws the picture of this moment again and reads it back.
+    Image Screenshot();
 
 private:
-    struct State;
-    explicit Screen(const Options& options);
-    ~Screen();
+    Screen() = default;
+    void DrawFrame();
 
-    std::unique_ptr<State> state_;
+    ScreenOptions options_;
+    SDL_Window* window_ = nullptr;
+    float pretendedDpi_ = 0;
+    Rect pretendedSafeArea_;
 };

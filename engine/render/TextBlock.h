@@ -2,10 +2,10 @@
 
 #include "engine/render/Color.h"
 #include "engine/render/Font.h"
+#include "engine/render/GlyphAtlas.h"
 #include "engine/render/Rect.h"
 
 #include <limits>
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -41,30 +41,45 @@ public:
     glm::vec2 size() const { return size_; } // of the widest line, and of all lines
     int lineCount() const { return lineCount_; }
 
-    // Points count from the block's lower left corner.
+    // Points count from the block's lower left corner, indices are bytes of the text without marks.
     std::string LinkAt(glm::vec2 point) const;  // the link's name, or nothing
-    std::size_t IndexAt(glm::vec2 point) const; // byte index of the nearest gap between letters
-    glm::vec2 PlaceOf(std::size_t index) const; // lower end of that gap, for a text cursor
+    std::size_t IndexAt(glm::vec2 point) const; // of the nearest gap between two letters
+    glm::vec2 PlaceOf(std::size_t index) const; // the lower end of that gap, for a text cursor
 
     struct Letter {
-        Rect place;
-        glm::vec2 topLeft; // in the atlas of letters
-        glm::vec2 bottomRight;
+        GlyphAtlas::Letter* glyph;
+        glm::vec2 pen;
         std::optional<Color> color;
     };
     const std::vector<Letter>& letters() const { return letters_; }
 
+    // How often any text was worked out so far.
+    static int workCount();
+
 private:
+    friend class TextLayout;
+
+    struct Gap {
+        std::size_t byte;
+        glm::vec2 place;
+    };
+    struct Link {
+        std::string name;
+        Rect place;
+    };
+
     std::string text_;
     TextStyle style_;
     glm::vec2 size_ {0};
     int lineCount_ = 0;
     std::vector<Letter> letters_;
+    std::vector<Gap> gaps_;
+    std::vector<Link> links_;
 };
 
 // How letters are painted; changes cost nothing.
 struct TextPaint {
     Color color;
-    float outline = 0; // width around the letters
+    float outline = 0; // width around the letters, up to 0.15 of their size
     Color outlineColor = black;
 };

@@ -3,7 +3,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/TextBlock.h"
 
-// A text in the world. The object's place is the middle of its box; alignment says how it fills that.
+// A text in the world, upon or beside its object: left alignment begins there, right alignment ends there.
 class TextRenderer : public Renderer {
 public:
     std::string text;

@@ -3,18 +3,19 @@
 #include "engine/render/Image.h"
 #include "engine/render/YuvPicture.h"
 
+#include <array>
 #include <cstdint>
-#include <memory>
 #include <span>
 
 enum class Filter { Linear, Nearest };
 enum class Wrap { Clamp, Repeat };
 enum class Mipmaps { None, Made }; // made anew at every upload, for pictures that are drawn much smaller
 
-// A picture on the graphics card. Holders share it: std::shared_ptr<Texture>. For the main thread.
+// A picture on the graphics card, of at least one pixel. Holders share it: std::shared_ptr<Texture>. For
+// the main thread.
 class Texture {
 public:
-    explicit Texture(glm::ivec2 size, Filter filter = Filter::Linear, Wrap wrap = Wrap::Clamp);
+    explicit Texture(glm::ivec2 size, Mipmaps mipmaps = Mipmaps::None); // black and opaque
     explicit Texture(const Image& image, Mipmaps mipmaps = Mipmaps::None);
     ~Texture();
     Texture(const Texture&) = delete;
@@ -22,12 +23,13 @@ public:
 
     // A whole picture; a new size is taken over.
     void Upload(const Image& image);
-    // The same from a foreign buffer of size.x * size.y * 4 bytes, top row first.
+    // The same without a copy, from somebody's buffer of size.x * size.y * 4 bytes, top row first. Where it
+    // is transparent, its colours are already multiplied by the opacity.
     void Upload(glm::ivec2 size, std::span<const std::uint8_t> rgba);
-    // A part, whose top left corner comes to the given place.
-    void UploadPart(glm::ivec2 topLeft, const Image& image);
     // The graphics card turns it into plain colours.
     void Upload(const YuvPicture& picture);
+    // A part, whose top left corner comes to the given place.
+    void UploadPart(glm::ivec2 topLeft, const Image& image);
 
     Image Read() const; // waits for the graphics card
 
@@ -38,14 +40,11 @@ public:
     unsigned id() const { return id_; } // OpenGL's name
 
 private:
-    friend class RenderTarget;
-
     void Resize(glm::ivec2 size);
     void UpdateMipmaps();
 
     glm::ivec2 size_ {0};
     unsigned id_ = 0;
-    Mipmaps mipmaps_ = Mipmaps::None;
-    struct YuvPlanes;
-    std::unique_ptr<YuvPlanes> yuvPlanes_;
+    Mipmaps mipmaps_;
+    std::array<unsigned, 3> planes_ {}; // of the last YUV picture, kept for the next
 };

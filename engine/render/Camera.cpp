@@ -1,0 +1,77 @@
+#include "engine/render/Camera.h"
+
+#include "engine/render/RenderList.h"
+#include "engine/render/Screen.h"
+
+#include <epoxy/gl.h>
+#include <glm/gtc/matrix_transform.hpp>
+
+void Camera::OnEnabled() { RenderList::Current().Add(*this); }
+void Camera::OnDisabled() { RenderList::Current().Remove(*this); }
+
+Ref<Camera> Camera::Main() {
+    for (Camera* camera : RenderList::Current().CamerasInOrder())
+        if (!camera->target)
+            return *camera;
+    return {};
+}
+
+// ---- Drawing -----------------------------------------------------------------------------------------
+
+void Camera::DrawInto(RenderTarget& into) const { Draw({into.framebuffer(), into.size()}); }
+
+void Camera::Draw(const Surface& surface, const glm::mat4& shift) const {
+    if (background) {
+        glBindFramebuffer(GL_FRAMEBUFFER, surface.framebuffer);
+        glClearColor(background->red * background->alpha, background->green * background->alpha,
+            background->blue * background->alpha, background->alpha);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    const float aspectOfSurface = float(surface.size.x) / float(surface.size.y);
+    RenderList::Current().DrawWorld(
+        surface, shift * projectionMatrix(fixedAspect.value_or(aspectOfSurface)) * viewMatrix(), *this);
+}
+
+// ---- From the world to the picture -------------------------------------------------------------------
+
+glm::vec2 Camera::pictureSize() const { return target ? target->size() : Screen::Current().size(); }
+
+float Camera::aspect() const {
+    const glm::vec2 size = pictureSize();
+    return fixedAspect.value_or(size.x / size.y);
+}
+
+glm::mat4 Camera::viewMatrix() const {
+    const glm::mat4 place =
+        glm::translate(glm::mat4(1), transform().position()) * glm::mat4_cast(transform().rotation());
+    return glm::inverse(place);
+}
+
+glm::mat4 Camera::projectionMatrix(float pictureAspect) const {
+    if (projection == Projection::Perspective)
+        return glm::perspectiveLH_NO(glm::radians(fieldOfView), pictureAspect, nearest, farthest);
+    // Flat pictures need no depth: what stands beside or behind the camera is seen, too.
+    const float halfWidth = halfHeight * pictureAspect;
+    return glm::orthoLH_NO(-halfWidth, halfWidth, -halfHeight, halfHeight, -1e6f, 1e6f);
+}
+
+Rect Camera::visibleArea() const {
+    return Rect::FromCenter(transform().position(), glm::vec2(aspect(), 1) * halfHeight * 2.0f);
+}
+
+glm::vec2 Camera::ToScreen(const glm::vec3& worldPoint) const {
+    const glm::vec4 clip = projectionMatrix(aspect()) * viewMatrix() * glm::vec4(worldPoint, 1);
+    return (glm::vec2(clip) / clip.w * 0.5f + 0.5f) * pictureSize();
+}
+
+glm::vec3 Camera::ToWorld(glm::vec2 screenPoint, float distance) const {
+    const glm::vec2 fromMiddle = (screenPoint / pictureSize() * 2.0f - 1.0f) * glm::vec2(aspect(), 1);
+    const bool isFlat = projection == Projection::Orthographic;
+    const float halfSize = isFlat ? halfHeight : distance * std::tan(glm::radians(fieldOfView) / 2);
+    return transform().position() + transform().rotation() * glm::vec3(fromMiddle * halfSize, distance);
+}
+
+Ray Camera::RayThrough(glm::vec2 screenPoint) const {
+    const glm::vec3 origin = ToWorld(screenPoint, 0);
+    return {origin, glm::normalize(ToWorld(screenPoint, 1) - origin)};
+}

@@ -1,0 +1,52 @@
+#include "engine/render/LineRenderer.h"
+
+#include "engine/render/Drawing.h"
+
+void LineRenderer::Draw(Drawing& drawing) {
+    std::vector<glm::vec3> places = points;
+    if (space == PointSpace::Local)
+        for (glm::vec3& place : places)
+            place = transform().ToWorld(place);
+
+    float length = 0;
+    for (std::size_t i = 1; i < places.size(); ++i)
+        length += glm::distance(places[i - 1], places[i]);
+
+    float before = 0; // what lies behind us
+    for (std::size_t i = 1; i < places.size(); ++i) {
+        const float after = before + glm::distance(places[i - 1], places[i]);
+        const float startWay = length > 0 ? before / length : 0;
+        const float endWay = length > 0 ? after / length : 1;
+        drawing.DrawLine({.start = places[i - 1],
+                             .end = places[i],
+                             .startWidth = glm::mix(startWidth, endWidth, startWay),
+                             .endWidth = glm::mix(startWidth, endWidth, endWay),
+                             .startColor = Mix(startColor, endColor, startWay),
+                             .endColor = Mix(startColor, endColor, endWay),
+                             .startCut = CornerDirection(places, i - 1),
+                             .endCut = -CornerDirection(places, i)},
+            {.casing = casing,
+                .casingColor = casingColor,
+                .picture = picture,
+                .pictureStart = before / PictureLength(),
+                .pictureEnd = after / PictureLength()});
+        before = after;
+    }
+}
+
+// Across the line that halves a corner, forward; nothing at the ends.
+glm::vec3 LineRenderer::CornerDirection(const std::vector<glm::vec3>& places, std::size_t index) {
+    if (index == 0 || index + 1 == places.size())
+        return glm::vec3(0);
+    const glm::vec3 arriving = places[index] - places[index - 1], leaving = places[index + 1] - places[index];
+    const float arrivingLength = glm::length(arriving), leavingLength = glm::length(leaving);
+    if (arrivingLength == 0 || leavingLength == 0)
+        return glm::vec3(0);
+    return arriving / arrivingLength + leaving / leavingLength;
+}
+
+// So that it keeps its shape.
+float LineRenderer::PictureLength() const {
+    const glm::vec2 size = picture.size();
+    return std::max(startWidth, 0.0001f) * (picture ? size.x / size.y : 1);
+}

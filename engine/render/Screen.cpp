@@ -1,0 +1,162 @@
+#include "engine/render/Screen.h"
+
+#include "engine/core/World.h"
+#include "engine/render/RenderList.h"
+#include "engine/render/ScreenEffects.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <stdexcept>
+
+Screen& Screen::Current() {
+    static Screen& screen = *new Screen();
+    return screen;
+}
+
+// ---- The window --------------------------------------------------------------------------------------
+
+static void Expect(bool isDone, const char* task) {
+    if (!isDone)
+        throw std::runtime_error(std::string("Can't ") + task + ": " + SDL_GetError());
+}
+
+void Screen::EnsureOpen() {
+    if (!window_)
+        Open(options_);
+}
+
+void Screen::Open(const ScreenOptions& options) {
+    if (window_)
+        throw std::logic_error("The screen is already open");
+    options_ = options;
+    if (options.mode == ScreenMode::Offscreen)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    Expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "reach a display");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (options.mode == ScreenMode::FullScreen)
+        flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+        options.size.x, options.size.y, flags);
+    Expect(window_, "open a window");
+    Expect(SDL_GL_CreateContext(window_), "draw with OpenGL ES 3");
+    SDL_GL_SetSwapInterval(options.mode == ScreenMode::Offscreen ? 0 : 1);
+}
+
+glm::ivec2 Screen::size() const {
+    glm::ivec2 size = options_.size;
+    if (window_)
+        SDL_GL_GetDrawableSize(window_, &size.x, &size.y);
+    return size;
+}
+
+void Screen::SetSize(glm::ivec2 size) {
+    options_.size = size;
+    if (window_)
+        SDL_SetWindowSize(window_, size.x, size.y);
+}
+
+bool Screen::IsFullScreen() const {
+    return window_
+        && (SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN_DESKTOP) == SDL_WINDOW_FULLSCREEN_DESKTOP;
+}
+
+void Screen::SetFullScreen(bool isFullScreen) {
+    if (window_)
+        SDL_SetWindowFullscreen(window_, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+// ---- The display -------------------------------------------------------------------------------------
+
+void Screen::Pretend(float dpi, const Rect& safeArea) {
+    pretendedDpi_ = dpi;
+    pretendedSafeArea_ = safeArea;
+}
+
+Rect Screen::safeArea() const {
+    return pretendedSafeArea_.IsEmpty() ? Rect {{0, 0}, size()} : pretendedSafeArea_;
+}
+
+float Screen::dpi() const {
+    float dpi = pretendedDpi_;
+    if (dpi == 0 && window_ && options_.mode != ScreenMode::Offscreen)
+        SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window_), &dpi, nullptr, nullptr);
+    return dpi;
+}
+
+ScreenOrientation Screen::orientation() const {
+    if (!window_ || options_.mode == ScreenMode::Offscreen)
+        return ScreenOrientation::Unknown;
+    switch (SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(window_))) {
+    case SDL_ORIENTATION_PORTRAIT:
+        return ScreenOrientation::Portrait;
+    case SDL_ORIENTATION_PORTRAIT_FLIPPED:
+        return ScreenOrientation::PortraitUpsideDown;
+    case SDL_ORIENTATION_LANDSCAPE:
+        return ScreenOrientation::LandscapeLeft;
+    case SDL_ORIENTATION_LANDSCAPE_FLIPPED:
+        return ScreenOrientation::LandscapeRight;
+    default:
+        return ScreenOrientation::Unknown;
+    }
+}
+
+std::vector<Display> Screen::displays() const {
+    std::vector<Display> displays;
+    if (options_.mode == ScreenMode::Offscreen)
+        return displays;
+    for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i) {
+        SDL_DisplayMode mode {};
+        SDL_GetDesktopDisplayMode(i, &mode);
+        displays.push_back({SDL_GetDisplayName(i), {mode.w, mode.h}, float(mode.refresh_rate)});
+    }
+    return displays;
+}
+
+// ---- Frames ------------------------------------------------------------------------------------------
+
+void Screen::Show(World& world) {
+    EnsureOpen();
+    world.drawing.Subscribe(world.lifetime(), [this] {
+        const RenderList& list = RenderList::Current();
+        if (list.CamerasInOrder().empty() && !list.HasScreenRenderers())
+            return; // between two scenes the last picture stays
+        DrawFrame();
+        SDL_GL_SwapWindow(window_);
+    });
+}
+
+void Screen::DrawFrame() {
+    RenderList& list = RenderList::Current();
+    const std::vector<Camera*> cameras = list.CamerasInOrder();
+    for (Camera* camera : cameras)
+        if (camera->target)
+            camera->DrawInto(*camera->target);
+
+    const Surface screen {0, size()};
+    glBindFramebuffer(GL_FRAMEBUFFER, screen.framebuffer);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    ScreenEffects& effects = ScreenEffects::Current();
+    const Surface surface = effects.Begin(screen);
+    for (Camera* camera : cameras)
+        if (!camera->target)
+            camera->Draw(surface, effects.shift());
+    effects.Finish(screen);
+    list.DrawScreen(screen);
+}
+
+Image Screen::Screenshot() {
+    EnsureOpen();
+    DrawFrame();
+    Image image(size());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(0, 0, image.size().x, image.size().y, GL_RGBA, GL_UNSIGNED_BYTE, image.bytes().data());
+    image.FlipRows();
+    return image;
+}

@@ -191,7 +191,7 @@ float StarDistance() {
     vec2 edge = shapeForm.y * vec2(cos(shapeForm.x), sin(shapeForm.x)) - tip;
     vec2 fromTip = folded - tip;
     float distance = length(fromTip - edge * clamp(dot(fromTip, edge) / dot(edge, edge), 0.0, 1.0));
-    bool isInside = edge.x * fromTip.y < edge.y * fromTip.x;
+    bool isInside = edge.x * fromTip.y > edge.y * fromTip.x;
     return (isInside ? -distance : distance) - shapeForm.w;
 }
 

@@ -1,0 +1,216 @@
+#include "engine/core/TestWorld.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Drawing.h"
+#include "engine/render/LineRenderer.h"
+#include "engine/render/RenderList.h"
+#include "engine/render/ShapeRenderer.h"
+#include "engine/render/SpriteRenderer.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+constexpr Color red {1, 0, 0, 1};
+constexpr Color green {0, 1, 0, 1};
+constexpr Color blue {0, 0, 1, 1};
+
+// A picture of 200 x 100 pixels that shows 4 x 2 world units, (0, 0) in its middle.
+class DrawingTest : public testing::Test, public TestWorld {
+protected:
+    Image Draw() {
+        camera.DrawInto(target);
+        return target.Read();
+    }
+
+    static glm::ivec4 At(const Image& picture, glm::vec2 place) {
+        const glm::vec2 pixel = (place * glm::vec2(1, -1) + glm::vec2(2, 1)) * 50.0f;
+        return picture.Pixel(int(pixel.x), int(pixel.y));
+    }
+
+    SpriteRenderer& AddBox(glm::vec3 place, const Color& color, float size = 1) {
+        auto& sprite = ActiveScene().Add("Box").Add<SpriteRenderer>();
+        sprite.size = {size, size};
+        sprite.color = color;
+        sprite.transform().SetPosition(place);
+        return sprite;
+    }
+
+    Camera& camera = ActiveScene().Add("Camera").Add<Camera>();
+    RenderTarget target {{200, 100}};
+};
+
+const glm::ivec4 isBlack {0, 0, 0, 255}, isRed {255, 0, 0, 255}, isGreen {0, 255, 0, 255},
+    isBlue {0, 0, 255, 255};
+
+} // namespace
+
+TEST_F(DrawingTest, PutsThingsWhereTheyAreInTheWorld) {
+    AddBox({-1, 0.5f, 0}, red);
+    AddBox({1, -0.5f, 0}, blue);
+    const Image picture = Draw();
+    EXPECT_EQ(At(picture, {-1, 0.5f}), isRed);
+    EXPECT_EQ(At(picture, {1, -0.5f}), isBlue);
+    EXPECT_EQ(At(picture, {-1, -0.5f}), isBlack);
+}
+
+TEST_F(DrawingTest, CoversByOrderThenDistanceThenCreation) {
+    AddBox({0, 0, 0}, red);
+    SpriteRenderer& second = AddBox({0, 0, 0}, green);
+    SpriteRenderer& farther = AddBox({0, 0, 1}, blue);
+    EXPECT_EQ(At(Draw(), {0, 0}), isGreen);
+    second.object().SetActive(false);
+    EXPECT_EQ(At(Draw(), {0, 0}), isRed);
+    second.object().SetActive(true); // it keeps its place
+    EXPECT_EQ(At(Draw(), {0, 0}), isGreen);
+    farther.order = 1;
+    EXPECT_EQ(At(Draw(), {0, 0}), isBlue);
+}
+
+TEST_F(DrawingTest, CamerasLeaveLayersOut) {
+    AddBox({0, 0, 0}, red).object().layer = LayerNamed("Overlay");
+    camera.layers &= ~LayerNamed("Overlay");
+    EXPECT_EQ(At(Draw(), {0, 0}), isBlack);
+    camera.layers |= LayerNamed("Overlay");
+    EXPECT_EQ(At(Draw(), {0, 0}), isRed);
+}
+
+TEST_F(DrawingTest, PicturesStandUprightAndMayBeFlipped) {
+    Image quarters({2, 2});
+    quarters.SetPixel(0, 0, {255, 0, 0, 255});
+    quarters.SetPixel(1, 0, {0, 255, 0, 255});
+    quarters.SetPixel(0, 1, {0, 0, 255, 255});
+    quarters.SetPixel(1, 1, {255, 255, 255, 255});
+    const auto texture = std::make_shared<Texture>(quarters);
+    texture->SetFilter(Filter::Nearest);
+    SpriteRenderer& sprite = AddBox({0, 0, 0}, white);
+    sprite.picture = texture;
+
+    Image picture = Draw();
+    EXPECT_EQ(At(picture, {-0.25f, 0.25f}), isRed);
+    EXPECT_EQ(At(picture, {0.25f, 0.25f}), isGreen);
+    EXPECT_EQ(At(picture, {-0.25f, -0.25f}), isBlue);
+    sprite.isFlippedSideways = true;
+    EXPECT_EQ(At(Draw(), {0.25f, 0.25f}), isRed);
+    sprite.transform().SetLocalScale({-1, 1, 1});
+    EXPECT_EQ(At(Draw(), {-0.25f, 0.25f}), isRed);
+    sprite.isFlippedUpsideDown = true;
+    EXPECT_EQ(At(Draw(), {-0.25f, -0.25f}), isRed);
+}
+
+TEST_F(DrawingTest, TransparencyMixesColors) {
+    AddBox({0, 0, 0}, red);
+    AddBox({0, 0, 0}, blue.WithAlpha(0.5f));
+    const glm::ivec4 mixed = At(Draw(), {0, 0});
+    EXPECT_NEAR(mixed.r, 128, 1);
+    EXPECT_NEAR(mixed.b, 128, 1);
+    EXPECT_EQ(mixed.a, 255);
+
+    camera.background = transparent; // a picture to be laid over another one
+    scenes.root().FindNamed("Box")->SetActive(false);
+    EXPECT_NEAR(At(Draw(), {0, 0}).a, 128, 1);
+    EXPECT_EQ(At(Draw(), {0, 0}).b, 255);
+}
+
+// Every kind of shape, with a point inside and one outside of its edge.
+TEST_F(DrawingTest, ShapesHaveTheirForms) {
+    struct Case {
+        const char* name;
+        ShapeLook look;
+        glm::vec2 inside;
+        glm::vec2 outside;
+    };
+    const Case cases[] = {
+        {"box", {.cornerRadius = 0}, {0.46f, 0.46f}, {0.54f, 0}},
+        {"round box", {.cornerRadius = 0.5f}, {0.46f, 0}, {0.4f, 0.4f}},
+        {"circle", {.kind = ShapeKind::Ellipse}, {0.33f, 0.33f}, {0.38f, 0.38f}},
+        {"ring", {.kind = ShapeKind::Arc, .thickness = 0.1f}, {0, -0.45f}, {0, 0.36f}},
+        {"quarter of a ring", {.kind = ShapeKind::Arc, .thickness = 0.1f, .length = 0.25f}, {0.32f, 0.32f},
+            {-0.32f, 0.32f}},
+        {"last quarter", {.kind = ShapeKind::Arc, .thickness = 0.1f, .start = 0.75f, .length = 0.25f},
+            {-0.32f, 0.32f}, {0.32f, 0.32f}},
+        {"star", {.kind = ShapeKind::Star, .points = 4, .inner = 0.3f}, {0, 0.42f}, {0.25f, 0.25f}},
+        {"hexagon", {.kind = ShapeKind::Star, .points = 6, .inner = 0}, {0.4f, 0}, {0.46f, 0}},
+    };
+    auto& shape = ActiveScene().Add("Shape").Add<ShapeRenderer>();
+    for (const Case& known : cases) {
+        shape.look = known.look;
+        shape.look.color = red;
+        const Image picture = Draw();
+        EXPECT_EQ(At(picture, known.inside), isRed) << known.name;
+        EXPECT_EQ(At(picture, known.outside), isBlack) << known.name;
+    }
+}
+
+TEST_F(DrawingTest, ShapesHaveOutlinesGapsGradientsAndShadows) {
+    auto& shape = ActiveScene().Add("Shape").Add<ShapeRenderer>();
+    shape.look = {.color = red, .outline = 0.2f, .outlineColor = blue, .outlineGap = 0.2f, .gapColor = green};
+    Image picture = Draw();
+    EXPECT_EQ(At(picture, {0.4f, 0}), isRed);
+    EXPECT_EQ(At(picture, {0.6f, 0}), isGreen);
+    EXPECT_EQ(At(picture, {0.8f, 0}), isBlue);
+    EXPECT_EQ(At(picture, {1, 0}), isBlack);
+
+    shape.look = {.color = black, .secondColor = red, .gradient = GradientDirection::Right};
+    picture = Draw();
+    EXPECT_NEAR(At(picture, {-0.25f, 0}).r, 64, 4);
+    EXPECT_NEAR(At(picture, {0.25f, 0}).r, 192, 4);
+
+    camera.background = white;
+    shape.look = {.color = red, .shadow = Shadow {.offset = {0, -0.5f}, .blur = 0.1f, .color = black}};
+    picture = Draw();
+    EXPECT_EQ(At(picture, {0, -0.45f}), isRed);
+    EXPECT_EQ(At(picture, {0, -0.85f}), isBlack);
+    EXPECT_NEAR(At(picture, {0, -0.99f}).r, 128, 40);
+}
+
+TEST_F(DrawingTest, ClippingAndOpacityNest) {
+    class Cut : public Renderer {
+        void Draw(Drawing& drawing) override {
+            const Rect all = Rect::FromCenter({0, 0}, {4, 2});
+            const Drawing::Clip outer(drawing, glm::mat4(1), Rect::FromCenter({0, 0}, {2, 2}), 1);
+            {
+                const Drawing::Clip inner(drawing, glm::mat4(1), {{0, -1}, {2, 1}});
+                const Drawing::Opacity half(drawing, 0.5f);
+                drawing.DrawPicture(glm::mat4(1), all, {}, red);
+            }
+            drawing.DrawPicture(glm::mat4(1), Rect {{-2, -1}, {0, 1}}, {}, blue);
+        }
+    };
+    ActiveScene().Add("Cut").Add<Cut>();
+    const Image picture = Draw();
+    EXPECT_NEAR(At(picture, {0.5f, 0}).r, 128, 1);
+    EXPECT_EQ(At(picture, {-0.5f, 0}), isBlue);
+    EXPECT_EQ(At(picture, {0.9f, 0.9f}), isBlack);
+    EXPECT_EQ(At(picture, {-0.9f, 0.9f}), isBlack);
+    EXPECT_EQ(At(picture, {1.2f, 0}), isBlack);
+}
+
+// Where two pieces of a pale line meet, it must not be darker.
+TEST_F(DrawingTest, LinesAreEvenAtTheirCorners) {
+    auto& line = ActiveScene().Add("Line").Add<LineRenderer>();
+    line.points = {{-1, 0.5f, 0}, {0, -0.5f, 0}, {1, 0.5f, 0}};
+    line.SetWidth(0.3f);
+    line.SetColor(red.WithAlpha(0.5f));
+    const Image picture = Draw();
+    for (const glm::vec2 place : {glm::vec2(-0.5f, 0), {0, -0.5f}, {0, -0.42f}, {0.02f, -0.55f}, {0.5f, 0}})
+        EXPECT_NEAR(At(picture, place).r, 128, 2) << place.x << " " << place.y;
+    EXPECT_EQ(At(picture, {0, -0.7f}), isBlack);
+    EXPECT_EQ(At(picture, {0, 0}), isBlack);
+}
+
+TEST_F(DrawingTest, ManySpritesOfOnePictureNeedOneCall) {
+    for (int i = 0; i < 5000; ++i)
+        AddBox({0, 0, 0}, red, 0.01f);
+    Draw();
+    EXPECT_EQ(RenderList::Current().callCount(), 1);
+}
+
+TEST_F(DrawingTest, ARendererThatFailsDisturbsNobody) {
+    class Broken : public Renderer {
+        void Draw(Drawing&) override { throw std::runtime_error("no ink"); }
+    };
+    ActiveScene().Add("Broken").Add<Broken>();
+    AddBox({0, 0, 0}, red);
+    EXPECT_EQ(At(Draw(), {0, 0}), isRed);
+    EXPECT_EQ(TakeErrors(), std::vector<std::string> {"no ink"});
+}

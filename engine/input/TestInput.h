@@ -7,10 +7,12 @@
 
 class SceneObject;
 
-// Does with the running World what a person would do: what is pressed here is seen by the next frame.
-// Tap, Click and Drag run the frames they need.
+// Does with the running World what a person would do. What is pressed or moved here is seen by the next
+// frame; whoever taps, types or drags runs the frames that this takes.
 class TestInput {
 public:
+    TestInput();
+
     void Press(Key key); // and holds it
     void Release(Key key);
     void Tap(Key key); // down in one frame, up in the next
@@ -21,8 +23,11 @@ public:
     void Release(PointerButton button = PointerButton::Left);
     void Scroll(glm::vec2 notches);
     void Tap(glm::vec2 position);
-    void Tap(SceneObject& element); // in the middle of its rectangle
+    void Tap(SceneObject& element); // in its middle
     void Drag(glm::vec2 from, glm::vec2 to, float seconds = 0.2f);
 
     void Touch(int finger, TouchPhase phase, glm::vec2 position);
+
+private:
+    glm::vec2 position_ {0};
 };

@@ -9,7 +9,8 @@ public:
     // A tap, or Return while it is selected. `co_await button.clicked.Next()` waits for the first one.
     Event<> clicked;
 
-    void Click(); // from code, interactable or not
+    void Click() { clicked.Raise(); } // from code, interactable or not
+    void Activate() override { Click(); }
 
     Ref<Label> label; // if it has one
 };

@@ -20,7 +20,7 @@ public:
     float referencePixelsPerUnit = 100;
 
     glm::vec2 referenceResolution {1920, 1080};
-    float matchWidthOrHeight = 0.5f; // 0: the width is always the reference width, 1: the height
+    float matchWidthOrHeight = 0.5f; // 0: the screen is always the reference width, 1: the height
 
     float fallbackScreenDpi = 96;
     float defaultSpriteDpi = 96;
@@ -29,8 +29,12 @@ public:
 
 protected:
     void OnEnabled() override;
-    void OnDisabled() override;
+
+    // Called when the component is enabled, and when the screen has changed.
     virtual void HandleConstantPhysicalSize();
 
     Canvas& canvas() const;
+
+private:
+    glm::vec2 handledPixels_ {0};
 };

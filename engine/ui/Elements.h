@@ -188,6 +188,15 @@ struct TileOptions {
 };
 Button& AddTile(ElementParent parent, const TileOptions& options);
 
+// A line of a list, of which one is chosen.
+struct OptionOptions {
+    TextSource label;
+    bool isChosen = false;
+    float height = 84;
+    std::function<void()> onClick;
+};
+Button& AddOption(ElementParent parent, const OptionOptions& options);
+
 struct ToggleOptions {
     TextSource label;
     bool isOn = false;

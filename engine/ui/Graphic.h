@@ -25,9 +25,11 @@ public:
     virtual glm::vec2 PreferredSize(float /*availableWidth*/) { return {0, 0}; }
 
 protected:
-    Color shownColor() const; // with the fade
+    Color shownColor() const { return color * currentTint(); }
 
 private:
+    Color currentTint() const;
+
     Color fadeFrom_;
     Color fadeTo_;
     double fadeStart_ = 0;

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 // Fades an object with all below it, and may switch its input off.
-class GroupOpacity final : public Component {
+class GroupOpacity : public Component {
 public:
     float alpha = 1;
     bool isInteractable = true; // else the buttons below count as disabled

@@ -6,29 +6,35 @@
 
 #include <string>
 
-// A text in its rectangle, wrapped at the rectangle's width.
-class Label final : public Graphic {
+// A text in its rectangle.
+class Label : public Graphic {
 public:
     const std::string& text() const { return text_; }
-    void SetText(std::string text); // ends what Follow began
-    void Follow(const TextSource& source);
+    void SetText(std::string text);        // ends what Follow began
+    void Follow(const TextSource& source); // from now on the label shows what the source says
 
-    TextStyle style {.alignment = HorizontalAlignment::Center};
+    TextStyle style {.alignment = HorizontalAlignment::Center, .lineHeight = 1.15f};
     VerticalAlignment verticalAlignment = VerticalAlignment::Middle;
-    bool isWrapped = true;
+    bool isWrapped = true;     // at the rectangle's width
     bool shrinksToFit = false; // rather than stand out of its rectangle
     float outline = 0;
     Color outlineColor = black;
 
     // The name of the link under a point of the screen, or nothing: <link=https://...>words</link>.
-    std::string LinkAt(const glm::vec2& screenPoint) const;
+    std::string LinkAt(const glm::vec2& screenPoint);
+
+    // Where the text stands, and its letters in it: for cursors.
+    glm::vec2 lowerLeft();
+    const TextBlock& block();
 
     void Draw(Drawing& drawing) override;
     glm::vec2 PreferredSize(float availableWidth) override;
 
 private:
+    TextStyle StyleForWidth(float width) const;
+
     std::string text_;
-    Lifetime followed_;
+    Lifetime following_;
     TextBlock block_;
     TextBlock measured_; // for layouts, which ask with other widths
 };

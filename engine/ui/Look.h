@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/Color.h"
+#include "engine/render/ShapeLook.h"
 
 // The look of everything that is seen: colours by their meaning, sizes, motion. Lengths are units of a
 // canvas of 1920 x 1080; 540 of them are one unit of the world.
@@ -45,6 +46,7 @@ constexpr float smallText = 34;
 constexpr float gap = 28;
 constexpr float buttonGap = 60;
 constexpr float buttonInside = 56;
+constexpr float smallButtonInside = 44;
 constexpr float dialogInside = 72;
 constexpr float safeX = 96; // free at the sides of the screen
 constexpr float safeY = 54; // and above and below
@@ -52,6 +54,7 @@ constexpr float safeY = 54; // and above and below
 constexpr float tileRadius = 48;
 constexpr float dialogRadius = 56;
 constexpr float thumbnailRadius = 48;
+constexpr float fieldRadius = 36;
 constexpr float fullRound = 9999;
 
 constexpr float courtLineWidth = 10;
@@ -61,14 +64,13 @@ constexpr float focusGap = 8;
 constexpr float textOutline = 14;
 constexpr float casing = 5; // ink on both sides of a line over the camera picture
 
-constexpr float shadowOffset = 14;
-constexpr float shadowBlur = 36;
-constexpr float shadowOpacity = 0.4f;
+constexpr Shadow shadow {.offset = {0, -14}, .blur = 36, .color = black.WithAlpha(0.4f)}; // below what floats
 
 constexpr float buttonHeight = 124;
 constexpr float smallButtonHeight = 96;
 constexpr float roundButtonSize = 104;
 constexpr float signSize = 60;
+constexpr float signGap = 18; // to the text beside it
 constexpr float hudHeight = 136;
 constexpr float heartSize = 92;
 constexpr float levelBarWidth = 260;

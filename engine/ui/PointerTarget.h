@@ -7,7 +7,6 @@
 
 #include <glm/glm.hpp>
 
-class Camera;
 class SceneObject;
 
 struct PointerEvent {
@@ -15,19 +14,18 @@ struct PointerEvent {
     PointerButton button = PointerButton::Left;
     glm::vec2 position {0}; // in screen pixels, y up
     glm::vec2 pressPosition {0};
-    glm::vec2 movement {0}; // since the last event; of a wheel: how far it turned
-    Ref<SceneObject> pressed;
-    Ref<Camera> pressCamera;
+    glm::vec2 movement {0};  // since the last event; of a wheel: how far it turned
+    Ref<SceneObject> target; // the object that the pointer met
 };
 
 // Hears what the pointer does to the graphics on this object and below. Of several targets above one
-// another in the tree, the nearest that listens to an event gets it.
+// another in the tree, the nearest that listens to an event gets it; only entering and leaving concern all.
 class PointerTarget : public Component {
 public:
     Event<PointerEvent> entered;
     Event<PointerEvent> left;
     Event<PointerEvent> pressed;
-    Event<PointerEvent> released; // also when the pointer has left meanwhile
+    Event<PointerEvent> released; // wherever the pointer is by then
     Event<PointerEvent> tapped;   // released where it was pressed, without a drag
     Event<PointerEvent> dragBegan;
     Event<PointerEvent> dragged;

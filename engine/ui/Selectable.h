@@ -3,6 +3,7 @@
 #include "engine/render/Color.h"
 #include "engine/ui/PointerTarget.h"
 
+class Drawing;
 class Graphic;
 class UIRectangle;
 
@@ -19,7 +20,7 @@ struct StateColors {
 
 enum class Transition {
     None,
-    Look,      // grows with a ring when selected, shrinks when pressed, pales when disabled
+    Look,      // grows and gets a ring when selected, shrinks and darkens when pressed, pales when disabled
     ColorTint, // the target graphic fades to one of `colors`
 };
 
@@ -28,12 +29,15 @@ enum class SelectableState { Normal, Highlighted, Pressed, Selected, Disabled };
 // What can be selected and pressed: buttons, toggles, sliders, fields.
 class Selectable : public PointerTarget {
 public:
+    Selectable();
+
     // Our own flag, and whether the groups around us agree.
     bool isInteractable() const { return isInteractable_; }
     void SetInteractable(bool isInteractable) { isInteractable_ = isInteractable; }
     bool IsInteractable() const;
 
     Transition transition = Transition::Look;
+    bool growsWhenSelected = true;
     StateColors colors;
     Ref<Graphic> targetGraphic; // the one on the same object if there is none
 
@@ -43,6 +47,29 @@ public:
     SelectableState state() const;
     UIRectangle& rectangle() const;
 
+    // What a tap does, or Return while it is selected. Callers check IsInteractable().
+    virtual void Activate() {}
+    // An arrow key while it is selected. False lets the selection move on.
+    virtual bool HandleArrow(glm::ivec2 /*direction*/) { return false; }
+
+    void PressByKey();
+    float shownOpacity() const;
+    void DrawFocus(Drawing& drawing);
+
+protected:
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
 private:
+    Ref<Graphic> Target() const;
+    void ShowState(SelectableState state);
+
     bool isInteractable_ = true;
+    bool isPointerInside_ = false;
+    bool isPointerDown_ = false;
+    float keyPressSeconds_ = 0;                            // still to be seen
+    SelectableState shownState_ = SelectableState::Normal; // by the target graphic's tint
+    float focus_ = 0;                                      // on the way from 0 to 1
+    float press_ = 0;
+    float shownScale_ = 1;
 };

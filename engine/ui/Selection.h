@@ -3,20 +3,22 @@
 #include "engine/async/Event.h"
 #include "engine/scene/Ref.h"
 
-class Canvas;
 class SceneObject;
 class Selectable;
 
 enum class Direction { Up, Down, Left, Right };
 
-// The one element that keyboard and remote act on. Return and the remote's button press it.
+// The one element that keyboard and remote act on. Return and the remote's button press it when all
+// components have had their frame, unless one of them says that it has used the key for something else.
 Ref<SceneObject> SelectedObject();
 void Select(SceneObject& object);
 void ClearSelection();
+void MarkReturnAsHandled();
 
-// The nearest selectable element in a direction, as one sees it on the screen. From no selection: the
-// first one at the top left.
+// The nearest selectable element in a direction, as one sees it on the screen. Without a selection it is
+// the first one from the top left.
 Ref<Selectable> NextInDirection(Direction direction);
 
-// The ring around the selection is for keyboard and remote: the pointer hides it, the next key shows it.
+// The ring around the selection is for keyboard and remote: a press of the pointer hides it, a key shows
+// it again.
 bool IsFocusVisible();

@@ -1,17 +1,24 @@
 #pragma once
 
+#include "engine/async/Lifetime.h"
+#include "engine/ui/EditedText.h"
 #include "engine/ui/Selectable.h"
 
 #include <string>
 
 class Label;
+class TextCursor;
+struct InputEvent;
 
 enum class ContentKind { Any, EmailAddress, WholeNumber, Password };
 
-// A text that a person types. A tap or Focus() begins the typing, Return or another selection ends it.
-class TextField final : public Selectable {
+// A text that a person types. A tap, Return or Focus() begins the typing; Return, Escape or another
+// selection ends it.
+class TextField : public Selectable {
 public:
-    const std::string& text() const { return text_; }
+    TextField();
+
+    const std::string& text() const { return edited_.text; }
     void SetText(std::string text); // raises `changed` if it does change
     void SetTextSilently(std::string text);
 
@@ -29,9 +36,28 @@ public:
 
     Ref<Label> label;
     Ref<Label> placeholder; // shown while there is no text
-    Ref<Graphic> background;
+    Ref<TextCursor> cursor;
+
+    void Activate() override { Focus(); }
+
+protected:
+    void OnEnabled() override { ShowText(); }
+    void OnLateFrame() override;
+    void OnDisabled() override;
 
 private:
-    std::string text_;
+    void HandleInput(const InputEvent& event);
+    void HandleKey(const InputEvent& event);
+    void HandleShortcut(const InputEvent& event);
+    void Type(const std::string& typed);
+    void Edit(void (EditedText::*change)());
+    void Submit();
+    void MoveLine(int lines);
+    void PointAt(const PointerEvent& event, EditedText::Selecting selecting);
+    void ShowText();
+    void KeepCursorVisible();
+
+    EditedText edited_;
     bool isFocused_ = false;
+    Lifetime typing_;
 };

@@ -3,7 +3,7 @@
 #include "engine/ui/Selectable.h"
 
 // On or off. A tap changes it.
-class Toggle final : public Selectable {
+class Toggle : public Selectable {
 public:
     bool isOn() const { return isOn_; }
     void Set(bool isOn);         // raises `changed` if it does change
@@ -12,6 +12,11 @@ public:
 
     Ref<SceneObject> shownWhenOn;
     Ref<SceneObject> shownWhenOff;
+
+    void Activate() override { Set(!isOn_); }
+
+protected:
+    void OnEnabled() override { SetSilently(isOn_); }
 
 private:
     bool isOn_ = false;

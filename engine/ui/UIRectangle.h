@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Event.h"
+#include "engine/render/Rect.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
@@ -18,14 +19,14 @@ enum class Axis { Horizontal, Vertical };
 // of the element itself, stands `anchoredPosition` away from the same fraction of that part. y is up.
 //
 // The object's transform follows at once: its local position is the way from the parent's pivot to ours.
-class UIRectangle final : public Component {
+class UIRectangle : public Component {
 public:
     static UIRectangle& On(SceneObject& object); // adds one if there is none
 
     const glm::vec2& anchorMin() const { return anchorMin_; }
     const glm::vec2& anchorMax() const { return anchorMax_; }
     const glm::vec2& pivot() const { return pivot_; }
-    const glm::vec2& anchoredPosition() const { return anchoredPosition_; }
+    glm::vec2 anchoredPosition() const;
     const glm::vec2& sizeDelta() const { return sizeDelta_; }
     void SetAnchors(const glm::vec2& min, const glm::vec2& max);
     void SetPivot(const glm::vec2& pivot);
@@ -43,30 +44,31 @@ public:
     void SetSize(const glm::vec2& size);
     Event<> sizeChanged;
 
-    // Our corners as seen from the pivot.
-    glm::vec2 localMin() const { return -pivot_ * size_; }
-    glm::vec2 localMax() const { return (glm::vec2(1) - pivot_) * size_; }
+    Rect localArea() const { return Rect::FromSize(-pivot_ * size_, size_); } // as seen from the pivot
 
     // Bottom left, top left, top right, bottom right.
     std::array<glm::vec3, 4> worldCorners() const;
 
-    // Where a point of the screen (in pixels, y up) lies on our plane, as the camera sees it; without a
-    // camera the screen's pixels are the world. Nothing if the line of sight misses the plane.
-    std::optional<glm::vec3> ScreenPointToWorld(
-        const glm::vec2& screenPoint, const Ref<Camera>& camera) const;
-    bool ContainsScreenPoint(const glm::vec2& screenPoint, const Ref<Camera>& camera) const;
+    // Points of the screen are pixels, y up. What they meet depends on the canvas that we belong to: on the
+    // screen's own canvas, pixels are the world. Nothing if the line of sight misses our plane.
+    std::optional<glm::vec3> ScreenPointToWorld(const glm::vec2& screenPoint) const;
+    std::optional<glm::vec2> ScreenPointToLocal(const glm::vec2& screenPoint) const; // from our pivot
+    bool ContainsScreenPoint(const glm::vec2& screenPoint) const;
+    glm::vec2 screenCenter() const;
 
-    // Fits us into the parent again. Only needed after the object got another parent.
+    // Fits us into the parent again, for instance after the object got another parent.
     void Refresh();
 
 protected:
     void OnCreated() override;
 
 private:
+    Ref<Camera> ViewingCamera() const;
+
     glm::vec2 anchorMin_ {0.5f};
     glm::vec2 anchorMax_ {0.5f};
     glm::vec2 pivot_ {0.5f};
-    glm::vec2 anchoredPosition_ {0};
     glm::vec2 sizeDelta_ {100};
     glm::vec2 size_ {100};
+    glm::vec2 anchorPoint_ {0}; // from where the anchored position counts, as seen from the parent's pivot
 };

@@ -1,0 +1,12 @@
+#include "engine/input/Clipboard.h"
+
+#include <SDL_clipboard.h>
+
+#include <memory>
+
+std::string ClipboardText() {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+    return text ? text.get() : "";
+}
+
+void SetClipboardText(const std::string& text) { SDL_SetClipboardText(text.c_str()); }

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <string>
+
+std::string ClipboardText();
+void SetClipboardText(const std::string& text);

@@ -1,0 +1,22 @@
+#include "engine/ui/Graphic.h"
+
+#include "engine/core/World.h"
+#include "engine/ui/UIRectangle.h"
+
+#include <algorithm>
+
+UIRectangle& Graphic::rectangle() const { return UIRectangle::On(object()); }
+
+Color Graphic::currentTint() const {
+    if (fadeSeconds_ <= 0)
+        return fadeTo_;
+    const double way = (Now().realSeconds() - fadeStart_) / fadeSeconds_;
+    return Mix(fadeFrom_, fadeTo_, float(std::clamp(way, 0.0, 1.0)));
+}
+
+void Graphic::CrossFadeColor(const Color& tint, float seconds) {
+    fadeFrom_ = currentTint();
+    fadeTo_ = tint;
+    fadeStart_ = Now().realSeconds();
+    fadeSeconds_ = seconds;
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Lets a scene switch all input of the interface off and on: with its own enabled flag, or with its
+// object. Without any dispatcher in the loaded scenes there is input; with some, one must be enabled.
+class InputDispatcher : public Component {};

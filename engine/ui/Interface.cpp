@@ -1,0 +1,107 @@
+#include "engine/ui/Interface.h"
+
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/ElementTree.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/InputDispatcher.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Selectable.h"
+#include "engine/ui/Selection.h"
+
+#include <algorithm>
+
+Interface& Interface::Current() { return World::Current().services.Get<Interface>(); }
+
+Interface::Interface() {
+    World& world = World::Current();
+    Input::Current().happened.Subscribe(
+        world.lifetime(), [this](const InputEvent& event) { HandleInput(event); });
+    world.layingOut.Subscribe(world.lifetime(), [this] {
+        PressSelected();
+        LayOutCanvases();
+    });
+}
+
+void Interface::LayOutCanvases() {
+    beforeRendering.Raise();
+    for (const Ref<Canvas>& canvas : std::vector(canvases)) {
+        if (!canvas)
+            continue;
+        if (const Ref<CanvasScaler> scaler = canvas->object().Find<CanvasScaler>();
+            scaler && scaler->IsEnabled())
+            scaler->Apply();
+        canvas->FitToScreen();
+        if (canvas->IsRoot())
+            LayOut(canvas->object());
+    }
+}
+
+Ref<Graphic> Interface::GraphicAt(const glm::vec2& screenPoint) {
+    std::vector<Ref<Canvas>> frontFirst(canvases.rbegin(), canvases.rend());
+    std::erase_if(frontFirst, [](const Ref<Canvas>& canvas) { return !canvas; });
+    std::stable_sort(frontFirst.begin(), frontFirst.end(), [](const Ref<Canvas>& a, const Ref<Canvas>& b) {
+        return std::pair(a->drawnBy == DrawnBy::Screen, a->order)
+            > std::pair(b->drawnBy == DrawnBy::Screen, b->order);
+    });
+    for (const Ref<Canvas>& canvas : frontFirst)
+        if (Ref<Graphic> hit = ::GraphicAt(*canvas, screenPoint))
+            return hit;
+    return {};
+}
+
+static bool TakesInput() {
+    const auto dispatchers =
+        World::Current().scenes.root().FindAllInChildren<InputDispatcher>(Search::InactiveToo);
+    return dispatchers.empty()
+        || std::any_of(dispatchers.begin(), dispatchers.end(), [](const auto& dispatcher) {
+               return dispatcher->IsEnabled() && dispatcher->object().IsActiveInScene();
+           });
+}
+
+void Interface::HandleInput(const InputEvent& event) {
+    using Kind = InputEvent::Kind;
+    if (!TakesInput())
+        return pointers_.CancelAll();
+    switch (event.kind) {
+    case Kind::PointerMoved:
+        return pointers_.Move(0, event.position);
+    case Kind::PointerDown:
+        return pointers_.Press(0, event.button, event.position);
+    case Kind::PointerUp:
+        return pointers_.Release(0, event.position);
+    case Kind::Scrolled:
+        return pointers_.Scroll(event.position);
+
+    case Kind::TouchBegan:
+        return pointers_.Press(event.finger, PointerButton::Left, event.position);
+    case Kind::TouchMoved:
+        return pointers_.Move(event.finger, event.position);
+    case Kind::TouchEnded:
+        pointers_.Release(event.finger, event.position);
+        return pointers_.Leave(event.finger);
+    case Kind::TouchCancelled:
+        return pointers_.CancelAll();
+
+    case Kind::KeyDown:
+        isFocusVisible = true;
+        if (WentDown(Key::Return) || WentDown(Key::JoystickButton0))
+            selectedAtReturn_ = selected;
+        return;
+    default:
+        return;
+    }
+}
+
+// Return presses the selected element when the frame's other work is done: a component that has its own
+// use for the key, or that has moved the selection meanwhile, comes first.
+void Interface::PressSelected() {
+    const Ref<SceneObject> object = std::exchange(selectedAtReturn_, {});
+    if (std::exchange(isReturnHandled, false) || !object || object != SelectedObject())
+        return;
+    if (const Ref<Selectable> selectable = object->Find<Selectable>();
+        selectable && selectable->IsInteractable())
+        selectable->PressByKey();
+}

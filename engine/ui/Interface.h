@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/scene/Ref.h"
+#include "engine/ui/PointerDispatcher.h"
+
+#include <vector>
+
+class Canvas;
+class Graphic;
+class SceneObject;
+struct InputEvent;
+
+// What all screens of a world share: the canvases, the selection, who the pointer is busy with.
+class Interface {
+public:
+    static Interface& Current();
+
+    Interface();
+
+    std::vector<Ref<Canvas>> canvases; // those that are shown
+    Event<> beforeRendering;
+
+    Ref<SceneObject> selected;
+    bool isFocusVisible = true;
+    bool isReturnHandled = false; // in this frame
+
+    // Of all canvases, the front one first.
+    Ref<Graphic> GraphicAt(const glm::vec2& screenPoint);
+
+    void LayOutCanvases();
+
+private:
+    void HandleInput(const InputEvent& event);
+    void PressSelected();
+
+    PointerDispatcher pointers_;
+    Ref<SceneObject> selectedAtReturn_;
+};

@@ -1,0 +1,131 @@
+#include "engine/ui/Selectable.h"
+
+#include "engine/core/World.h"
+#include "engine/render/Drawing.h"
+#include "engine/ui/GroupOpacity.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Look.h"
+#include "engine/ui/Selection.h"
+#include "engine/ui/ShapeImage.h"
+#include "engine/ui/UIRectangle.h"
+
+#include <algorithm>
+
+Selectable::Selectable() {
+    entered.Subscribe(*this, [this](const PointerEvent&) { isPointerInside_ = true; });
+    left.Subscribe(*this, [this](const PointerEvent&) { isPointerInside_ = false; });
+    released.Subscribe(*this, [this](const PointerEvent&) { isPointerDown_ = false; });
+    pressed.Subscribe(*this, [this](const PointerEvent& event) {
+        if (event.button == PointerButton::Left)
+            isPointerDown_ = true;
+    });
+    tapped.Subscribe(*this, [this](const PointerEvent& event) {
+        if (event.button == PointerButton::Left && IsInteractable())
+            Activate();
+    });
+}
+
+UIRectangle& Selectable::rectangle() const { return UIRectangle::On(object()); }
+
+bool Selectable::IsInteractable() const {
+    if (!isInteractable_)
+        return false;
+    for (const SceneObject* parent = &object(); parent; parent = parent->parent())
+        if (const Ref<GroupOpacity> group = parent->Find<GroupOpacity>(); group && !group->isInteractable)
+            return false;
+    return true;
+}
+
+SelectableState Selectable::state() const {
+    if (!IsInteractable())
+        return SelectableState::Disabled;
+    if ((isPointerInside_ && isPointerDown_) || keyPressSeconds_ > 0)
+        return SelectableState::Pressed;
+    if (isPointerInside_)
+        return SelectableState::Highlighted;
+    if (SelectedObject() == Ref<SceneObject>(object()))
+        return SelectableState::Selected;
+    return SelectableState::Normal;
+}
+
+void Selectable::PressByKey() {
+    keyPressSeconds_ = 2 * Look::pressSeconds;
+    Activate();
+}
+
+void Selectable::OnDisabled() {
+    isPointerInside_ = isPointerDown_ = false;
+    keyPressSeconds_ = 0;
+    if (SelectedObject() == Ref<SceneObject>(object()))
+        ClearSelection();
+}
+
+Ref<Graphic> Selectable::Target() const { return targetGraphic ? targetGraphic : object().Find<Graphic>(); }
+
+static float Approach(float value, bool isOn, float seconds) {
+    const float step = Now().unscaledFrameSeconds() / seconds;
+    return std::clamp(value + (isOn ? step : -step), 0.0f, 1.0f);
+}
+
+void Selectable::OnLateFrame() {
+    const SelectableState present = state();
+    keyPressSeconds_ = std::max(0.0f, keyPressSeconds_ - Now().unscaledFrameSeconds());
+    if (present != std::exchange(shownState_, present))
+        ShowState(present);
+    if (transition != Transition::Look)
+        return;
+
+    const bool isFocused = IsFocusVisible() && SelectedObject() == Ref<SceneObject>(object());
+    focus_ = Approach(focus_, isFocused && present != SelectableState::Disabled, Look::focusSeconds);
+    press_ = Approach(press_, present == SelectableState::Pressed, Look::pressSeconds);
+    const float scale = (growsWhenSelected ? glm::mix(1.0f, Look::focusedScale, focus_) : 1)
+        * glm::mix(1.0f, Look::pressedScale, press_);
+    if (scale != shownScale_) // others may scale the object, too
+        transform().SetLocalScale(transform().localScale() * (scale / std::exchange(shownScale_, scale)));
+}
+
+void Selectable::ShowState(SelectableState state) {
+    const Ref<Graphic> graphic = Target();
+    if (!graphic || transition == Transition::None)
+        return;
+    if (transition == Transition::Look) {
+        const float light = state == SelectableState::Pressed ? 1 - Look::pressedDarkening : 1;
+        graphic->CrossFadeColor({light, light, light}, Look::pressSeconds);
+        return;
+    }
+    const Color byState[] {
+        colors.normal, colors.highlighted, colors.pressed, colors.selected, colors.disabled};
+    Color shown = byState[int(state)];
+    shown = {shown.red * colors.multiplier, shown.green * colors.multiplier, shown.blue * colors.multiplier,
+        shown.alpha * colors.multiplier};
+    graphic->CrossFadeColor(shown, colors.fadeSeconds);
+}
+
+float Selectable::shownOpacity() const {
+    return transition == Transition::Look && shownState_ == SelectableState::Disabled ? Look::disabledOpacity
+                                                                                      : 1;
+}
+
+// On a white panel the ring is ink and its gap white; everywhere else it is the other way round.
+static bool StandsOnWhite(const SceneObject& object) {
+    for (const SceneObject* parent = object.parent(); parent; parent = parent->parent())
+        if (const Ref<ShapeImage> shape = parent->Find<ShapeImage>(); shape && shape->color.alpha > 0.5f)
+            return shape->color == white;
+    return false;
+}
+
+void Selectable::DrawFocus(Drawing& drawing) {
+    if (focus_ <= 0)
+        return;
+    const Ref<ShapeImage> shape = object().Find<ShapeImage>();
+    const bool isOnWhite = StandsOnWhite(object());
+    const Drawing::Opacity fading(drawing, focus_);
+    drawing.DrawShape(transform().worldMatrix(), rectangle().localArea(),
+        {.color = isOnWhite ? white : Look::ink,
+            .cornerRadius = shape ? shape->look.cornerRadius : Look::fullRound,
+            .outline = Look::focusRingWidth,
+            .outlineColor = isOnWhite ? Look::ink : white,
+            .outlineGap = Look::focusGap,
+            .gapColor = isOnWhite ? white : Look::ink,
+            .shadow = Look::shadow});
+}

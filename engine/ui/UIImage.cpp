@@ -1,0 +1,42 @@
+#include "engine/ui/UIImage.h"
+
+#include "engine/render/Drawing.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UIRectangle.h"
+
+// The largest area of the picture's proportions within ours.
+static Rect Inside(const Rect& area, glm::vec2 pictureSize) {
+    const glm::vec2 scale = area.size() / pictureSize;
+    return Rect::FromCenter(area.center(), pictureSize * std::min(scale.x, scale.y));
+}
+
+// The part of the picture that is left when it covers all of the area.
+static PictureRef CutToCover(PictureRef picture, const Rect& area) {
+    const glm::vec2 scale = area.size() / picture.size();
+    const glm::vec2 shownShare = scale / std::max(scale.x, scale.y);
+    const glm::vec2 margin = (picture.bottomRight - picture.topLeft) * (1.0f - shownShare) / 2.0f;
+    picture.topLeft += margin;
+    picture.bottomRight -= margin;
+    return picture;
+}
+
+void UIImage::Draw(Drawing& drawing) {
+    if (!picture)
+        return;
+    PictureRef shown = picture;
+    Rect area = rectangle().localArea();
+    if (fit == ImageFit::Inside)
+        area = Inside(area, picture.size());
+    if (fit == ImageFit::Cover)
+        shown = CutToCover(picture, area);
+    area.max.x = area.min.x + area.width() * fillAmount;
+    shown.bottomRight.x = shown.topLeft.x + (shown.bottomRight.x - shown.topLeft.x) * fillAmount;
+
+    if (cornerRadius > 0)
+        drawing.DrawShape(transform().worldMatrix(), area,
+            {.color = shownColor(), .picture = shown, .cornerRadius = cornerRadius});
+    else
+        drawing.DrawPicture(transform().worldMatrix(), area, shown, shownColor());
+}
+
+glm::vec2 UIImage::PreferredSize(float) { return picture ? picture.size() : glm::vec2(0); }

@@ -19,6 +19,7 @@ void Input::ReadWindow() {
 }
 
 void Input::SetTyping(bool isTyping) {
+    wasTyping_ |= isTyping_;
     isTyping_ = isTyping;
     if (readsWindow_)
         ReportTypedText(isTyping);
@@ -37,7 +38,7 @@ static bool BelongsToText(Key key) {
 }
 
 Input::Press Input::keyPress(Key key) const {
-    return isTyping_ && BelongsToText(key) ? Press() : keys_[std::size_t(key)];
+    return (isTyping_ || wasTyping_) && BelongsToText(key) ? Press() : keys_[std::size_t(key)];
 }
 
 void Input::Deliver() {
@@ -62,6 +63,7 @@ void Input::BeginFrame() {
     for (Press& press : buttons_)
         press.wentDown = press.wentUp = false;
     anyWentDown_ = false;
+    wasTyping_ = false;
 
     std::erase_if(touches_, [](Touch& touch) {
         return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;

@@ -77,6 +77,7 @@ private:
 
     bool readsWindow_ = false;
     bool isTyping_ = false;
+    bool wasTyping_ = false; // in this frame: the key that ended it is none for others
     std::deque<InputEvent> waiting_;
     std::array<Press, std::size_t(Key::Count)> keys_;
     std::array<Press, 3> buttons_;

@@ -9,7 +9,7 @@
 Canvas& CanvasScaler::canvas() const { return *object().Find<Canvas>(); }
 
 void CanvasScaler::OnEnabled() {
-    handledPixels_ = {0, 0};
+    handledScreen_ = {0, 0, 0};
     Apply();
 }
 
@@ -21,16 +21,17 @@ static float ScaleTo(glm::vec2 pixels, glm::vec2 reference, float match) {
 
 void CanvasScaler::Apply() {
     const glm::vec2 pixels = canvas().pixelSize();
-    if (mode != ScaleMode::ConstantPhysicalSize)
-        canvas().referencePixelsPerUnit = referencePixelsPerUnit;
-
-    if (mode == ScaleMode::ConstantPixelSize)
-        canvas().SetScaleFactor(scaleFactor);
-    else if (mode == ScaleMode::ScaleWithScreenSize)
-        canvas().SetScaleFactor(ScaleTo(pixels, referenceResolution, matchWidthOrHeight));
-    else if (pixels != handledPixels_)
-        HandleConstantPhysicalSize();
-    handledPixels_ = pixels;
+    if (mode == ScaleMode::ConstantPhysicalSize) {
+        const glm::vec3 screen(pixels, Screen::Current().dpi());
+        if (screen != std::exchange(handledScreen_, screen))
+            HandleConstantPhysicalSize();
+        return;
+    }
+    handledScreen_ = {0, 0, 0};
+    canvas().referencePixelsPerUnit = referencePixelsPerUnit;
+    canvas().SetScaleFactor(mode == ScaleMode::ConstantPixelSize
+            ? scaleFactor
+            : ScaleTo(pixels, referenceResolution, matchWidthOrHeight));
 }
 
 void CanvasScaler::HandleConstantPhysicalSize() {

@@ -36,5 +36,5 @@ protected:
     Canvas& canvas() const;
 
 private:
-    glm::vec2 handledPixels_ {0};
+    glm::vec3 handledScreen_ {0}; // its size and density when the physical size was last worked out
 };

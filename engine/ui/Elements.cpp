@@ -30,7 +30,7 @@ static SceneObject& AddObject(
 
 // ---- Containers ------------------------------------------------------------------------------------
 
-Canvas& AddScreen(ElementParent parent, const ScreenOptions& options) {
+Canvas& AddScreen(ElementParent parent, const CanvasOptions& options) {
     SceneObject& object = static_cast<SceneObject&>(parent).Add(options.name);
     Canvas& canvas = object.Add<Canvas>([&](Canvas& added) { added.order = options.order; });
     object.Add<CanvasScaler>([&](CanvasScaler& scaler) {
@@ -252,6 +252,7 @@ Toggle& AddToggle(ElementParent parent, const ToggleOptions& options) {
     constexpr float knobMargin = 10;
 
     SceneObject& object = AddObject(parent, options.name, options.place, {0, trackSize.y});
+    AddSurface(object, transparent, Look::fullRound); // the text belongs to what can be tapped
     RowLayout& row = object.Add<RowLayout>();
     row.spacing = Look::gap;
     row.verticalAlignment = VerticalAlignment::Middle;

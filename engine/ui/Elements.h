@@ -46,13 +46,13 @@ private:
 
 // ---- Containers ------------------------------------------------------------------------------------
 
-struct ScreenOptions {
+struct CanvasOptions {
     std::string name = "Canvas";
     int order = 0; // higher ones are in front
     glm::vec2 referenceResolution {1920, 1080};
     float matchWidthOrHeight = 1; // 1: the height of the screen is always the reference height
 };
-Canvas& AddScreen(ElementParent parent, const ScreenOptions& options = {});
+Canvas& AddScreen(ElementParent parent, const CanvasOptions& options = {});
 
 struct GroupOptions {
     Place place = Stretched();

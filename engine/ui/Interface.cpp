@@ -65,6 +65,8 @@ void Interface::HandleInput(const InputEvent& event) {
     using Kind = InputEvent::Kind;
     if (!TakesInput())
         return pointers_.CancelAll();
+    if (event.kind == Kind::PointerDown || event.kind == Kind::TouchBegan)
+        isFocusVisible = false;
     switch (event.kind) {
     case Kind::PointerMoved:
         return pointers_.Move(0, event.position);

@@ -44,6 +44,8 @@ struct HttpProgress {
     std::uint64_t bytesToSend = 0;
     std::uint64_t receivedBytes = 0;
     std::uint64_t bytesToReceive = 0; // 0 as long as the server has not told
+
+    bool operator==(const HttpProgress&) const = default;
 };
 
 enum class HttpRedirects {
@@ -61,7 +63,7 @@ struct HttpRequest {
 
     // In real seconds; 0 means no limit. A large file needs time, but should not stand still.
     double timeLimit = 60;
-    double standstillLimit = 30;
+    int standstillLimit = 30;
     std::uint64_t sizeLimit = 64 << 20; // of the answer's body, in bytes
 
     // Where the body of a successful answer goes in place of the memory. The file appears once it is

@@ -1,0 +1,170 @@
+#include "engine/net/Http.h"
+
+#include "engine/async/Waits.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/net/HttpAddress.h"
+#include "engine/net/HttpThread.h"
+#include "engine/net/HttpTransfer.h"
+
+#include <cstring>
+#include <fmt/format.h>
+
+static HttpThread& NetworkThread() { return World::Current().services.Get<HttpThread>(); }
+
+namespace {
+
+// On its way as long as this lives. A cancelled coroutine drops it.
+class RunningTransfer {
+public:
+    explicit RunningTransfer(const HttpRequest& request)
+        : transfer_(std::make_shared<HttpTransfer>(request)) {
+        NetworkThread().Add(transfer_);
+    }
+    ~RunningTransfer() { NetworkThread().Remove(transfer_); }
+    RunningTransfer(const RunningTransfer&) = delete;
+    RunningTransfer& operator=(const RunningTransfer&) = delete;
+
+    HttpTransfer* operator->() const { return transfer_.get(); }
+
+private:
+    std::shared_ptr<HttpTransfer> transfer_;
+};
+
+} // namespace
+
+static void RefuseOtherProtocols(const std::string& address) {
+    const std::string origin = OriginOf(address);
+    if (!origin.starts_with("http://") && !origin.starts_with("https://"))
+        throw HttpFailure(HttpFailureReason::BadAddress, "This is not the address of a web server");
+}
+
+static void RefuseLineBreaks(const HttpRequest& request) {
+    const auto refuse = [](std::string_view text) {
+        if (text.find_first_of(std::string_view("\r\n\0", 3)) != text.npos)
+            throw std::invalid_argument("A request header must not contain a line break");
+    };
+    refuse(request.method);
+    for (const HttpHeader& header : request.headers) {
+        refuse(header.name);
+        refuse(header.value);
+    }
+}
+
+static void ReportProgress(const HttpRequest& request, const HttpProgress& progress, HttpProgress& reported) {
+    if (!request.onProgress || progress == reported)
+        return;
+    reported = progress;
+    RunGuarded([&] { request.onProgress(progress); });
+}
+
+static Task<HttpResponse> SendOnce(HttpRequest request, CancellationToken) {
+    const RunningTransfer transfer(request);
+    HttpProgress reported;
+    for (bool hasEnded = false; !hasEnded;) {
+        co_await NextFrame();
+        hasEnded = transfer->HasEnded();
+        ReportProgress(request, transfer->progress(), reported);
+    }
+    if (request.saveTo)
+        co_await OnWorker(); // the disk takes its time
+    co_return transfer->TakeResponse();
+}
+
+// None if the answer is for the caller.
+static std::optional<std::string> FindNextAddress(const HttpRequest& request, const HttpResponse& response) {
+    static constexpr int redirects[] = {301, 302, 303, 307, 308};
+    const std::optional<std::string> location = response.FindHeader("Location");
+    if (request.redirects != HttpRedirects::Follow || request.method != "GET" || !location
+        || std::find(std::begin(redirects), std::end(redirects), response.status) == std::end(redirects))
+        return {};
+    return ResolveAddress(request.address, *location);
+}
+
+static void GoTo(HttpRequest& request, const std::string& address) {
+    RefuseOtherProtocols(address);
+    if (request.address.starts_with("https:") && !address.starts_with("https:"))
+        throw HttpFailure(HttpFailureReason::BadAddress, "The server leads to an address without protection");
+    if (OriginOf(address) != OriginOf(request.address))
+        request.headers.clear();
+    request.address = address;
+}
+
+Task<HttpResponse> SendHttp(HttpRequest request, CancellationToken token) {
+    RefuseLineBreaks(request);
+    RefuseOtherProtocols(request.address);
+    for (int redirectsLeft = 10; redirectsLeft > 0; --redirectsLeft) {
+        HttpResponse response = co_await SendOnce(request, token);
+        const std::optional<std::string> nextAddress = FindNextAddress(request, response);
+        if (!nextAddress)
+            co_return response;
+        GoTo(request, *nextAddress);
+    }
+    throw HttpFailure(HttpFailureReason::BadAddress, "The server leads from one address to another");
+}
+
+std::optional<std::string> HttpResponse::FindHeader(std::string_view name) const {
+    const auto isSame = [&](const HttpHeader& header) {
+        return header.name.size() == name.size()
+            && strncasecmp(header.name.data(), name.data(), name.size()) == 0;
+    };
+    const auto header = std::find_if(headers.begin(), headers.end(), isSame);
+    return header == headers.end() ? std::nullopt : std::optional(header->value);
+}
+
+void HttpResponse::ThrowUnlessSucceeded() const {
+    if (!HasSucceeded())
+        throw HttpStatusError(*this);
+}
+
+HttpFailure::HttpFailure(HttpFailureReason reasonOfFailure, const std::string& message)
+    : std::runtime_error(message), reason(reasonOfFailure) {}
+
+static std::string NameOfStatus(int status) {
+    static const std::map<int, const char*> names = {
+        {300, "Multiple Choices"},
+        {301, "Moved Permanently"},
+        {302, "Found"},
+        {303, "See Other"},
+        {304, "Not Modified"},
+        {307, "Temporary Redirect"},
+        {308, "Permanent Redirect"},
+        {400, "Bad Request"},
+        {401, "Unauthorized"},
+        {403, "Forbidden"},
+        {404, "Not Found"},
+        {405, "Method Not Allowed"},
+        {408, "Request Timeout"},
+        {409, "Conflict"},
+        {410, "Gone"},
+        {413, "Content Too Large"},
+        {415, "Unsupported Media Type"},
+        {422, "Unprocessable Content"},
+        {429, "Too Many Requests"},
+        {500, "Internal Server Error"},
+        {501, "Not Implemented"},
+        {502, "Bad Gateway"},
+        {503, "Service Unavailable"},
+        {504, "Gateway Timeout"},
+    };
+    const auto name = names.find(status);
+    return name == names.end() ? std::to_string(status) : name->second;
+}
+
+HttpStatusError::HttpStatusError(const HttpResponse& response)
+    : std::runtime_error(fmt::format(
+        "The server answered with status {} ({})", response.status, NameOfStatus(response.status))),
+      status(response.status),
+      statusName(NameOfStatus(response.status)),
+      body(response.body) {}
+
+std::string PercentEncode(std::string_view text) {
+    std::string encoded;
+    for (const char character : text)
+        if (std::isalnum(static_cast<unsigned char>(character))
+            || std::string_view("-._~").find(character) != std::string_view::npos)
+            encoded += character;
+        else
+            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(character));
+    return encoded;
+}

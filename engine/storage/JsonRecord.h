@@ -1,0 +1,90 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Fields.h"
+#include "engine/storage/Json.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+// Plain structs as JSON objects: each field is the member of its name, in the order of declaration.
+//
+//     struct Rating { float value; std::optional<int> games; };
+//     ToJson(Rating {1.5f}) == ParseJson(R"({"value":1.5,"games":null})")
+//
+// Fields may be texts, numbers, true or false, DateTime, Json, other such structs, and vectors,
+// optionals and shared pointers of them.
+
+template <class T> constexpr bool IsVector = false;
+template <class T> constexpr bool IsVector<std::vector<T>> = true;
+
+template <class T> constexpr bool IsNullable = false;
+template <class T> constexpr bool IsNullable<std::optional<T>> = true;
+template <class T> constexpr bool IsNullable<std::shared_ptr<T>> = true;
+
+template <class T> constexpr bool IsJsonRecord = std::is_aggregate_v<T>;
+
+template <class T> Json ToJson(const T& value);
+
+// A type that is sometimes left out has a function of its own.
+template <class T> void WriteField(Json& object, std::string_view name, const T& value) {
+    object.emplace(name, ToJson(value));
+}
+
+template <class T> Json ToJson(const T& value) {
+    if constexpr (IsNullable<T>) {
+        return value ? ToJson(*value) : Json();
+    } else if constexpr (IsVector<T>) {
+        Json array = Json::array();
+        for (const auto& element : value)
+            array.push_back(ToJson(element));
+        return array;
+    } else if constexpr (IsJsonRecord<T>) {
+        Json object = Json::object();
+        ForEachField(
+            value, [&](std::string_view name, const auto& field) { WriteField(object, name, field); });
+        return object;
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+        return value.Text();
+    } else {
+        return value;
+    }
+}
+
+// Members without a field are ignored; a field whose member is missing or null keeps its default.
+// JsonError if a member is of another kind.
+template <class T> T FromJson(const Json& json) {
+    if constexpr (IsNullable<T>) {
+        using Value = std::remove_const_t<typename std::pointer_traits<T>::element_type>;
+        return json.is_null() ? T() : T(FromJson<Value>(json));
+    } else if constexpr (IsVector<T>) {
+        if (!json.is_array())
+            throw JsonError("Expected a list");
+        T elements;
+        for (const Json& element : json)
+            elements.push_back(FromJson<typename T::value_type>(element));
+        return elements;
+    } else if constexpr (IsJsonRecord<T>) {
+        if (!json.is_object())
+            throw JsonError("Expected an object");
+        T record {};
+        ForEachField(record, [&]<class Field>(std::string_view name, Field& field) {
+            const Json* member = FindMember(json, name);
+            try {
+                if (member)
+                    field = FromJson<Field>(*member);
+            } catch (const JsonError& error) {
+                ThrowForMember(name, error);
+            }
+        });
+        return record;
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+        const std::optional<DateTime> time = DateTime::Parse(ReadJson<std::string>(json));
+        return time ? *time : throw JsonError("Expected a date and time");
+    } else if constexpr (std::is_same_v<T, Json>) {
+        return json;
+    } else {
+        return ReadJson<T>(json);
+    }
+}

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/core/DataFolder.h"
 #include "engine/core/Log.h"
+#include "engine/core/TestFolder.h"
 #include "engine/core/World.h"
 
 #include <gtest/gtest.h>
@@ -38,10 +40,14 @@ private:
     LogSink previousSink_;
 };
 
-// A world whose clocks only move when the test says so.
-class TestWorld : public LogRecorder, public World {
+struct OwnDataFolder {
+    TestFolder dataFolder;
+};
+
+// A world whose clocks only move when the test says so. What it stores goes with it.
+class TestWorld : public LogRecorder, public OwnDataFolder, public World {
 public:
-    TestWorld() : World(ClockSource::Frames) {}
+    TestWorld() : World(ClockSource::Frames) { SetDataFolder(dataFolder.path()); }
 
     // Runs frames without game time until workers have done their part. False if that takes too long.
     bool StepUntil(const std::function<bool()>& condition) {

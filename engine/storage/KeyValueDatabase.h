@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <mutex>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+
+struct sqlite3;
+
+using StoredValue = std::variant<std::int64_t, double, std::string>;
+
+// Something could not be read or written; the message says why, such as a full disk. What was stored
+// before is still there.
+class StorageError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// Values by key, in a file. A value outlives the program, however that ends, as soon as the call has
+// returned. That takes a fraction of a millisecond, since the library appends to a log and waits for the
+// disk only when it tidies that up. For any thread.
+class KeyValueDatabase {
+public:
+    // Never fails, so that the program starts: a damaged file is set aside, and where none can be written
+    // the values last as long as this object. Either gives an error line.
+    explicit KeyValueDatabase(std::filesystem::path path);
+    ~KeyValueDatabase();
+    KeyValueDatabase(const KeyValueDatabase&) = delete;
+    KeyValueDatabase& operator=(const KeyValueDatabase&) = delete;
+
+    // These throw StorageError.
+    std::optional<StoredValue> Find(std::string_view key);
+    void Set(std::string_view key, const StoredValue& value);
+    void Delete(std::string_view key);
+    void DeleteAll();
+
+private:
+    enum class Access { Shared, Exclusive };
+
+    int Open(const std::filesystem::path& file, Access access); // the library's result code
+    void SetAside();
+
+    std::filesystem::path path_;
+    std::mutex mutex_;
+    sqlite3* database_ = nullptr;
+};

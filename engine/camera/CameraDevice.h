@@ -23,7 +23,7 @@ enum class CameraFacing { Players, Away };
 // time is done on threads of its own.
 class CameraDevice {
 public:
-    virtual ~CameraDevice() = default;
+    virtual ~CameraDevice() = default; // every kind of device stops itself
 
     virtual std::string name() const = 0;
     virtual CameraFacing facing() const { return CameraFacing::Players; }
@@ -56,7 +56,7 @@ private:
     struct Mailbox {
         std::mutex mutex;
         std::shared_ptr<const CameraPicture> newest;
-        CameraDevice* device;
+        CameraDevice* device = nullptr;
     };
     std::shared_ptr<Mailbox> mailbox_;
 };

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/camera/CameraDevice.h"
+#include "engine/camera/CameraDriver.h"
+#include "engine/camera/CameraThread.h"
+
+// A camera that is plugged in. Its thread hands on the driver's own buffers; compressed pictures it unpacks
+// first. When something goes wrong it tries again every second, until the camera is back.
+class DriverCamera final : public CameraDevice {
+public:
+    DriverCamera(std::shared_ptr<const DriverCalls> calls, CameraIdentity identity, CameraFacing facing);
+    ~DriverCamera() override { Stop(); }
+
+    // All that are there now.
+    static std::vector<std::shared_ptr<DriverCamera>> List(const std::shared_ptr<const DriverCalls>& calls);
+
+    const CameraIdentity& identity() const { return identity_; }
+    std::string name() const override { return identity_.name; }
+    CameraFacing facing() const override { return facing_; }
+
+protected:
+    void Open() override;
+    void Close() override { thread_ = nullptr; }
+
+private:
+    void Run(const CameraThread& thread);
+    void TakePictures(const CameraThread& thread);
+    std::shared_ptr<CameraDriver> FindDriver() const;
+
+    std::shared_ptr<const DriverCalls> calls_;
+    CameraIdentity identity_;
+    CameraFacing facing_;
+    std::unique_ptr<CameraThread> thread_;
+};

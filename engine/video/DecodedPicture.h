@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/render/YuvPicture.h"
+
+#include <optional>
+
+struct AVFrame;
+
+// The picture that a decoder left in a frame, which goes on owning it. None if the renderer doesn't know its
+// layout: then it must be converted.
+std::optional<YuvPicture> ViewOf(const AVFrame& frame);

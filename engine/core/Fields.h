@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstddef>
 #include <cstdlib>
@@ -50,7 +51,7 @@ template <class Record> constexpr auto FieldsOf(Record& record) {
     using Owner = std::conditional_t<std::is_const_v<Record>, const FieldOwner<Record>, FieldOwner<Record>>;
     constexpr std::size_t count = FieldCount<Record>;
     Owner& fields = record;
-    // clang-format off
+// clang-format off
     #define BIND(number, ...) if constexpr (count == number) { auto& [__VA_ARGS__] = fields; return std::tie(__VA_ARGS__); }
     if constexpr (count == 0) return std::tuple<>();
     BIND(1, a)
@@ -105,6 +106,15 @@ template <class Record>
 constexpr auto FieldNames = []<std::size_t... index>(std::index_sequence<index...>) {
     return std::array<std::string_view, sizeof...(index)> {FieldNameAt<Record, index>()...};
 }(std::make_index_sequence<FieldCount<Record>>());
+
+template <class Record, std::size_t index>
+using FieldType =
+    std::remove_reference_t<std::tuple_element_t<index, decltype(FieldsOf(std::declval<Record&>()))>>;
+
+template <class Record> consteval std::size_t FieldIndex(std::string_view name) {
+    const auto& names = FieldNames<Record>;
+    return std::find(names.begin(), names.end(), name) - names.begin();
+}
 
 template <class Record, class Call> constexpr void ForEachField(Record& record, Call&& call) {
     [&]<std::size_t... index>(std::index_sequence<index...>, auto fields) {

@@ -19,9 +19,11 @@
 template <class T> constexpr bool IsVector = false;
 template <class T> constexpr bool IsVector<std::vector<T>> = true;
 
-template <class T> constexpr bool IsNullable = false;
-template <class T> constexpr bool IsNullable<std::optional<T>> = true;
-template <class T> constexpr bool IsNullable<std::shared_ptr<T>> = true;
+template <class T> constexpr bool IsOptional = false;
+template <class T> constexpr bool IsOptional<std::optional<T>> = true;
+
+template <class T> constexpr bool IsSharedPointer = false;
+template <class T> constexpr bool IsSharedPointer<std::shared_ptr<T>> = true;
 
 template <class T> constexpr bool IsJsonRecord = std::is_aggregate_v<T>;
 
@@ -33,7 +35,7 @@ template <class T> void WriteField(Json& object, std::string_view name, const T&
 }
 
 template <class T> Json ToJson(const T& value) {
-    if constexpr (IsNullable<T>) {
+    if constexpr (IsOptional<T> || IsSharedPointer<T>) {
         return value ? ToJson(*value) : Json();
     } else if constexpr (IsVector<T>) {
         Json array = Json::array();
@@ -55,9 +57,11 @@ template <class T> Json ToJson(const T& value) {
 // Members without a field are ignored; a field whose member is missing or null keeps its default.
 // JsonError if a member is of another kind.
 template <class T> T FromJson(const Json& json) {
-    if constexpr (IsNullable<T>) {
-        using Value = std::remove_const_t<typename std::pointer_traits<T>::element_type>;
-        return json.is_null() ? T() : T(FromJson<Value>(json));
+    if constexpr (IsOptional<T>) {
+        return json.is_null() ? T() : T(FromJson<typename T::value_type>(json));
+    } else if constexpr (IsSharedPointer<T>) {
+        using Value = std::remove_const_t<typename T::element_type>;
+        return json.is_null() ? T() : std::make_shared<Value>(FromJson<Value>(json));
     } else if constexpr (IsVector<T>) {
         if (!json.is_array())
             throw JsonError("Expected a list");

@@ -16,6 +16,7 @@ struct Player {
     std::vector<Rating> history;
     DateTime since;
     Json anything;
+    std::shared_ptr<const Rating> best;
 };
 
 } // namespace
@@ -23,7 +24,7 @@ struct Player {
 TEST(JsonRecord, WritesFieldsInTheirOrderAndReadsThemBack) {
     const std::string text = R"({"name":"Ada","rating":{"value":0.5,"games":3},"public":null,)"
                              R"("history":[{"value":1.0,"games":1}],"since":"2024-05-01T15:45:07.250+02:00",)"
-                             R"("anything":{"b":1,"a":[]}})";
+                             R"("anything":{"b":1,"a":[]},"best":{"value":2.0,"games":1}})";
     const Player player = FromJson<Player>(ParseJson(text));
     EXPECT_EQ(player.name, "Ada");
     EXPECT_EQ(player.rating->games, 3);

@@ -1,0 +1,12 @@
+#include "backend/generated/AdminGetGameSessionBySessionIds.h"
+
+#include "backend/generated/Fragments.h"
+#include "backend/graphql/OperationExecutor.h"
+
+const Document AdminGetGameSessionBySessionIdsQuery::document {
+    "query AdminGetGameSessionBySessionIds($sessionIds: [ID!]) { gameSessions(where: { id: { in: $sessionIds "
+    "} }) { __typename edges { __typename node { __typename ... AdminUISessionTableRow ... on GameSession { "
+    "id } } } } }" ADMIN_UI_SESSION_TABLE_ROW,
+    "c6708be07350621b57a466150c13a41c"};
+
+template class OperationExecutor<AdminGetGameSessionBySessionIdsQuery>;

@@ -1,0 +1,14 @@
+#include "backend/generated/GetBestGameSessions.h"
+
+#include "backend/generated/Fragments.h"
+#include "backend/graphql/OperationExecutor.h"
+
+const Document GetBestGameSessionsQuery::document {
+    "query GetBestGameSessions($gameId: String!, $since: DateTime!, $until: DateTime!, $limit: Int!) { best: "
+    "gameSessions(where: { gameId: { equalTo: $gameId }, startAt: { greaterThanOrEqualTo: $since, "
+    "lessThanOrEqualTo: $until } }, order: [ score_DESC ], first: $limit) { __typename edges { __typename "
+    "node { __typename ... AdminUISessionTableRow ... on GameSession { id } } } } "
+    "}" ADMIN_UI_SESSION_TABLE_ROW,
+    "73b54c7c417af21b730fdef7043f9c30"};
+
+template class OperationExecutor<GetBestGameSessionsQuery>;

@@ -1,0 +1,11 @@
+#include "backend/generated/GetFailedToSetupRecordings.h"
+
+#include "backend/graphql/OperationExecutor.h"
+
+const Document GetFailedToSetupRecordingsQuery::document {
+    "query GetFailedToSetupRecordings($gameId: String, $since: Int!, $until: Int!, $limit: Int!) { "
+    "getFailedToSetupRecordings(gameId: $gameId, since: $since, until: $until, limit: $limit) { __typename "
+    "userId localId gameId gameName startAt duration endCause appVersion downloadUrl } }",
+    "75ce0fee017be01c6df7852cf4f6ba97"};
+
+template class OperationExecutor<GetFailedToSetupRecordingsQuery>;

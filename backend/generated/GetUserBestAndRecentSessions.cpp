@@ -1,0 +1,16 @@
+#include "backend/generated/GetUserBestAndRecentSessions.h"
+
+#include "backend/generated/Fragments.h"
+#include "backend/graphql/OperationExecutor.h"
+
+const Document GetUserBestAndRecentSessionsQuery::document {
+    "query GetUserBestAndRecentSessions($userId: ID!, $gameId: String!) { best: gameSessions(where: { "
+    "createdBy: { have: { objectId: { equalTo: $userId } } }, gameId: { equalTo: $gameId } }, order: [ "
+    "score_DESC ], first: 1) { __typename edges { __typename node { __typename ... GameSessionTileInfo ... "
+    "on GameSession { id } } } } recent: gameSessions(where: { createdBy: { have: { objectId: { equalTo: "
+    "$userId } } }, gameId: { equalTo: $gameId }, hasVideo: { notEqualTo: false } }, order: [ startAt_DESC "
+    "]) { __typename edges { __typename node { __typename ... GameSessionTileInfo ... on GameSession { id } "
+    "} } } }" GAME_SESSION_TILE_INFO,
+    "04eba6508a7cdb58dbad57f933ad9553"};
+
+template class OperationExecutor<GetUserBestAndRecentSessionsQuery>;

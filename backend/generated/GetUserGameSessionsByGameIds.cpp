@@ -1,0 +1,13 @@
+#include "backend/generated/GetUserGameSessionsByGameIds.h"
+
+#include "backend/generated/Fragments.h"
+#include "backend/graphql/OperationExecutor.h"
+
+const Document GetUserGameSessionsByGameIdsQuery::document {
+    "query GetUserGameSessionsByGameIds($userId: ID!, $gameIds: [String]!, $limit: Int!) { userGameSessions: "
+    "gameSessions(where: { createdBy: { have: { objectId: { equalTo: $userId } } }, gameId: { in: $gameIds } "
+    "}, order: [ startAt_DESC ], first: $limit) { __typename edges { __typename node { __typename ... "
+    "GameSessionTileInfo ... on GameSession { id } } } } }" GAME_SESSION_TILE_INFO,
+    "5b0749360f95a72cea16c8bd94a397c9"};
+
+template class OperationExecutor<GetUserGameSessionsByGameIdsQuery>;

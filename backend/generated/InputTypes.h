@@ -1,0 +1,116 @@
+#pragma once
+
+#include "backend/graphql/InputField.h"
+
+#include <memory>
+
+// The objects that mutations take. An optional value may be set to nothing, which clears it.
+
+struct UserACLInput {
+    InputField<std::string> userId;
+    InputField<bool> read;
+    InputField<bool> write;
+
+    bool operator==(const UserACLInput&) const = default;
+};
+
+struct RoleACLInput {
+    InputField<std::string> roleName;
+    InputField<bool> read;
+    InputField<bool> write;
+
+    bool operator==(const RoleACLInput&) const = default;
+};
+
+struct PublicACLInput {
+    InputField<bool> read;
+    InputField<bool> write;
+
+    bool operator==(const PublicACLInput&) const = default;
+};
+
+struct ACLInput {
+    InputField<std::optional<std::vector<UserACLInput>>> users;
+    InputField<std::optional<std::vector<RoleACLInput>>> roles;
+    InputField<std::optional<PublicACLInput>> public_;
+
+    bool operator==(const ACLInput&) const = default;
+};
+
+struct CreateUserFieldsInput {
+    InputField<std::optional<ACLInput>> ACL;
+    InputField<std::string> username;
+    InputField<std::string> password;
+    InputField<std::optional<std::string>> email;
+    InputField<std::optional<bool>> emailVerified;
+    InputField<Json> authData;
+    InputField<std::optional<std::string>> screenNameForVidirIror;
+    InputField<Json> eloRatingRecordForVidirIror;
+    InputField<std::optional<std::string>> contactEmail;
+    InputField<std::optional<bool>> audioChatForVidirIror;
+    InputField<Json> _auth_data_anonymous;
+
+    bool operator==(const CreateUserFieldsInput&) const = default;
+};
+
+struct UpdateUserFieldsInput {
+    InputField<std::optional<ACLInput>> ACL;
+    InputField<std::optional<std::string>> username;
+    InputField<std::optional<std::string>> password;
+    InputField<std::optional<std::string>> email;
+    InputField<std::optional<bool>> emailVerified;
+    InputField<Json> authData;
+    InputField<std::optional<std::string>> screenNameForVidirIror;
+    InputField<Json> eloRatingRecordForVidirIror;
+    InputField<std::optional<std::string>> contactEmail;
+    InputField<std::optional<bool>> audioChatForVidirIror;
+    InputField<Json> _auth_data_anonymous;
+
+    bool operator==(const UpdateUserFieldsInput&) const = default;
+};
+
+// Either the id of a user, or a new one.
+struct UserPointerInput {
+    InputField<std::optional<std::string>> link;
+    InputField<std::optional<CreateUserFieldsInput>> createAndLink;
+
+    bool operator==(const UserPointerInput&) const = default;
+};
+
+struct CreateJumpRopeGameInfoFieldsInput {
+    InputField<std::optional<ACLInput>> ACL;
+    InputField<double> jumpCount;
+    InputField<double> calorie;
+    InputField<std::string> characterId0;
+    InputField<std::optional<std::string>> characterId1;
+
+    bool operator==(const CreateJumpRopeGameInfoFieldsInput&) const = default;
+};
+
+struct JumpRopeGameInfoPointerInput {
+    InputField<std::optional<std::string>> link;
+    InputField<std::optional<CreateJumpRopeGameInfoFieldsInput>> createAndLink;
+
+    bool operator==(const JumpRopeGameInfoPointerInput&) const = default;
+};
+
+struct CreateGameSessionFieldsInput {
+    InputField<std::optional<ACLInput>> ACL;
+    InputField<std::string> localId;
+    InputField<std::string> gameId;
+    InputField<std::optional<DateTime>> startAt;
+    InputField<std::optional<DateTime>> endAt;
+    InputField<std::optional<double>> score;
+    InputField<std::optional<UserPointerInput>> createdBy;
+    InputField<std::optional<double>> battleLeftScore;
+    InputField<std::optional<double>> battleRightScore;
+    InputField<std::optional<bool>> hasVideo;
+    InputField<std::optional<std::string>> levelPath;
+    InputField<std::optional<double>> stars;
+    InputField<std::optional<double>> fruits;
+    InputField<std::optional<double>> duration;
+    InputField<std::optional<std::string>> endCause;
+    InputField<std::optional<JumpRopeGameInfoPointerInput>> jumpRopeInfo;
+
+    bool operator==(const CreateGameSessionFieldsInput&) const = default;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/storage/Json.h"
+
+#include <exception>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+// Why an operation gave no data, or not all of it. The extensions may hold the whole answer, session
+// token included: never log them.
+struct ClientError {
+    std::string message;
+    std::string code;
+    Json path;
+    Json locations;
+    std::exception_ptr
+        exception; // what was thrown here, such as HttpStatusError; none if the backend reports
+    Json extensions;
+};
+
+class ClientException : public std::runtime_error {
+public:
+    explicit ClientException(std::vector<ClientError> errors); // its message is that of each, line by line
+
+    const std::vector<ClientError> errors;
+};
+
+// Those that the backend lists under "errors".
+std::vector<ClientError> ParseClientErrors(const Json& json);

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "backend/graphql/ClientError.h"
+#include "backend/graphql/Entities.h"
+#include "backend/graphql/EntityStore.h"
+#include "backend/graphql/Errors.h"
+#include "backend/graphql/ResultInfo.h"
+#include "engine/storage/JsonRecord.h"
+
+// Makes results from what was kept of their answers, with the entities as they are in a snapshot.
+class ResultFactory {
+public:
+    explicit ResultFactory(EntitySnapshot snapshot) : snapshot_(std::move(snapshot)) {}
+
+    template <class Result> std::shared_ptr<const Result> Create(const ResultInfo<Result>& info) const {
+        return std::make_shared<const Result>(CreateRecord<Result>(info.data));
+    }
+
+private:
+    template <class Record> Record CreateRecord(const KeptFields<Record>& kept) const {
+        Record record {};
+        [&]<std::size_t... index>(std::index_sequence<index...>) {
+            (Set(std::get<index>(FieldsOf(record)), std::get<index>(kept)), ...);
+        }(std::make_index_sequence<FieldCount<Record>>());
+        return record;
+    }
+
+    template <class Selection> Selection CreateFromEntity(const EntityId& id) const {
+        using Entity = typename Selection::Entity;
+        const std::shared_ptr<const Entity> entity = snapshot_.Find<Entity>(id);
+        if (!entity)
+            throw ClientException({});
+        Selection selection {};
+        [&]<std::size_t... index>(std::index_sequence<index...>) {
+            (Set(std::get<index>(FieldsOf(selection)),
+                 std::get<FieldIndex<Entity>(FieldNames<Selection>[index])>(FieldsOf(*entity))),
+                ...);
+        }(std::make_index_sequence<FieldCount<Selection>>());
+        return selection;
+    }
+
+    template <class Field, class Kept> void Set(Field& field, const Kept& kept) const {
+        if constexpr (IsOptional<Field>) {
+            if (kept)
+                Set(field.emplace(), *kept);
+        } else if constexpr (IsOptional<Kept>) {
+            if (!kept)
+                throw MissingValueError(); // an entity may lack what this result needs
+            Set(field, *kept);
+        } else if constexpr (IsVector<Field>) {
+            for (const auto& element : kept)
+                Set(field.emplace_back(), element);
+        } else if constexpr (MadeFromEntity<Field>) {
+            field = CreateFromEntity<Field>(kept);
+        } else if constexpr (PlainObject<Field>) {
+            field = CreateRecord<Field>(kept);
+        } else {
+            field = kept;
+        }
+    }
+
+    EntitySnapshot snapshot_;
+};

@@ -93,9 +93,13 @@ TEST_F(PoseDetectionEngineTest, AReplacedEngineFallsSilent) {
 
 TEST_F(PoseDetectionEngineTest, GoesOnAfterAFailedFrame) {
     MakeEngine(1);
-    engine->Process(cv::Mat(144, 256, CV_8UC1), 1, false); // no colours
-    EXPECT_TRUE(world.StepUntil([&] { return !world.TakeErrors().empty(); }));
-    EXPECT_EQ(Detect(2).size(), 1u);
+    engine->Process(cv::Mat(), 1, false);
+    for (int i = 2; detections.empty() && i < 1000; ++i) {
+        engine->Process(frame, i, false);
+        world.StepUntil([hasWaited = false]() mutable { return std::exchange(hasWaited, true); });
+    }
+    EXPECT_EQ(detections.size(), 1u);
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
 }
 
 TEST_F(PoseDetectionEngineTest, ChoosesTheNetworkByTheShapeOfTheFrames) {

@@ -28,6 +28,12 @@ static SceneObject& AddObject(
     return object;
 }
 
+static void AddSurface(SceneObject& object, const Color& color, float cornerRadius) {
+    ShapeImage& surface = object.Add<ShapeImage>();
+    surface.color = color;
+    surface.look.cornerRadius = cornerRadius;
+}
+
 // ---- Containers ------------------------------------------------------------------------------------
 
 Canvas& AddScreen(ElementParent parent, const CanvasOptions& options) {
@@ -101,6 +107,42 @@ ScrollView& AddScrollView(ElementParent parent, const ScrollOptions& options) {
     return view;
 }
 
+LineLayout& AddDialog(ElementParent parent, const DialogOptions& options) {
+    ShapeImage& cover = AddPanel(parent,
+        {.color = Look::ink.WithAlpha(Look::dialogDim), .cornerRadius = 0, .name = options.name + " cover"});
+    const float inside = Look::dialogInside;
+    LineLayout& dialog = AddColumn(cover,
+        {.spacing = options.spacing,
+            .padding = {inside, inside, inside, inside},
+            .place = Center({}, {options.width, 0}),
+            .name = options.name});
+    AddSurface(dialog.object(), white, Look::dialogRadius);
+    return dialog;
+}
+
+ShapeImage& AddFrame(ElementParent parent, const FrameOptions& options) {
+    ShapeImage& frame = AddPanel(parent,
+        {.color = transparent,
+            .cornerRadius = options.cornerRadius,
+            .place = options.place,
+            .name = options.name});
+    frame.look.outline = options.width;
+    frame.look.outlineColor = options.color;
+    frame.look.outlineGap = Look::casing;
+    frame.look.gapColor = Look::ink;
+
+    const float outside = options.width + Look::casing;
+    ShapeImage& edge = AddPanel(frame,
+        {.color = transparent,
+            .cornerRadius = options.cornerRadius + outside,
+            .place = Stretched(-outside),
+            .name = "Edge"});
+    edge.look.outline = Look::casing;
+    edge.look.outlineColor = Look::ink;
+    frame.takesInput = edge.takesInput = false;
+    return frame;
+}
+
 // ---- What is only seen -----------------------------------------------------------------------------
 
 Label& AddLabel(ElementParent parent, const LabelOptions& options) {
@@ -131,7 +173,7 @@ UIImage& AddPicture(ElementParent parent, const PictureOptions& options) {
 UIImage& AddSign(ElementParent parent, const SignOptions& options) {
     SceneObject& object = AddObject(parent, options.sign, options.place, glm::vec2(options.size));
     UIImage& image = object.Add<UIImage>();
-    image.picture = Picture("icons/" + options.sign);
+    image.picture = Picture("signs/" + options.sign);
     image.color = options.color;
     image.takesInput = false;
     return image;
@@ -166,12 +208,6 @@ ButtonColors ColorsOf(ButtonKind kind) {
         return {Look::red, white};
     }
     return {};
-}
-
-void AddSurface(SceneObject& object, const Color& color, float cornerRadius) {
-    ShapeImage& surface = object.Add<ShapeImage>();
-    surface.color = color;
-    surface.look.cornerRadius = cornerRadius;
 }
 
 Button& AddButtonTo(SceneObject& object, bool isEnabled, const std::function<void()>& onClick) {

@@ -101,7 +101,26 @@ struct ScrollOptions {
 };
 ScrollView& AddScrollView(ElementParent parent, const ScrollOptions& options = {});
 
+// A white box for questions. What is behind it is dimmed and takes no input until the box's parent goes.
+struct DialogOptions {
+    float width = 1120;
+    float spacing = Look::gap;
+    std::string name = "Dialog";
+};
+LineLayout& AddDialog(ElementParent parent, const DialogOptions& options = {});
+
 // ---- What is only seen -----------------------------------------------------------------------------
+
+// A line around something, with ink on both sides: it can be seen on any camera picture. The place is what
+// it encloses; its colour is `look.outlineColor`.
+struct FrameOptions {
+    Color color = white;
+    float width = Look::boxLineWidth;
+    float cornerRadius = Look::dialogRadius;
+    Place place = Stretched();
+    std::string name = "Frame";
+};
+ShapeImage& AddFrame(ElementParent parent, const FrameOptions& options = {});
 
 struct LabelOptions {
     TextSource text;

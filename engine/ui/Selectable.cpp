@@ -37,6 +37,8 @@ bool Selectable::IsInteractable() const {
 }
 
 SelectableState Selectable::state() const {
+    if (pinnedState)
+        return *pinnedState;
     if (!IsInteractable())
         return SelectableState::Disabled;
     if ((isPointerInside_ && isPointerDown_) || keyPressSeconds_ > 0)
@@ -75,7 +77,8 @@ void Selectable::OnLateFrame() {
     if (transition != Transition::Look)
         return;
 
-    const bool isFocused = IsFocusVisible() && SelectedObject() == Ref<SceneObject>(object());
+    const bool isSelected = SelectedObject() == Ref<SceneObject>(object()) && IsFocusVisible();
+    const bool isFocused = pinnedState ? present == SelectableState::Selected : isSelected;
     focus_ = Approach(focus_, isFocused && present != SelectableState::Disabled, Look::focusSeconds);
     press_ = Approach(press_, present == SelectableState::Pressed, Look::pressSeconds);
     const float scale = (growsWhenSelected ? glm::mix(1.0f, Look::focusedScale, focus_) : 1)

@@ -3,6 +3,8 @@
 #include "engine/render/Color.h"
 #include "engine/ui/PointerTarget.h"
 
+#include <optional>
+
 class Drawing;
 class Graphic;
 class UIRectangle;
@@ -45,6 +47,7 @@ public:
     Event<> deselected;
 
     SelectableState state() const;
+    std::optional<SelectableState> pinnedState; // for pages that show all states side by side
     UIRectangle& rectangle() const;
 
     // What a tap does, or Return while it is selected. Callers check IsInteractable().

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "engine/storage/StorageError.h"
+
 #include <cstdint>
 #include <filesystem>
 #include <mutex>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -12,13 +13,6 @@
 struct sqlite3;
 
 using StoredValue = std::variant<std::int64_t, double, std::string>;
-
-// Something could not be read or written; the message says why, such as a full disk. What was stored
-// before is still there.
-class StorageError : public std::runtime_error {
-public:
-    using std::runtime_error::runtime_error;
-};
 
 // Values by key, in a file. A value outlives the program, however that ends, as soon as the call has
 // returned. That takes a fraction of a millisecond, since the library appends to a log and waits for the

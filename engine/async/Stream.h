@@ -146,7 +146,7 @@ private:
 };
 
 // The values of a property, beginning with the present one. Subscribe while the property lives.
-template <class T> Stream<T> Values(ReactiveProperty<T>& property) {
+template <class T> Stream<T> Values(const ReactiveProperty<T>& property) {
     return Stream<T>([&property](const CancellationToken& owner, auto handler, auto) {
         property.Subscribe(owner, std::move(handler));
     });

@@ -54,8 +54,8 @@ template <class T> Json ToJson(const T& value) {
     }
 }
 
-// Members without a field are ignored; a field whose member is missing or null keeps its default.
-// JsonError if a member is of another kind.
+// Members without a field are ignored. A field keeps its default if the member is missing, or if it is
+// null and the field cannot be empty. JsonError if a member is of another kind.
 template <class T> T FromJson(const Json& json) {
     if constexpr (IsOptional<T>) {
         return json.is_null() ? T() : T(FromJson<typename T::value_type>(json));
@@ -74,9 +74,10 @@ template <class T> T FromJson(const Json& json) {
             throw JsonError("Expected an object");
         T record {};
         ForEachField(record, [&]<class Field>(std::string_view name, Field& field) {
-            const Json* member = FindMember(json, name);
+            const auto member = json.find(name);
+            constexpr bool canBeEmpty = IsOptional<Field> || IsSharedPointer<Field>;
             try {
-                if (member)
+                if (member != json.end() && (canBeEmpty || !member->is_null()))
                     field = FromJson<Field>(*member);
             } catch (const JsonError& error) {
                 ThrowForMember(name, error);

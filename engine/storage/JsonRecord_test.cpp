@@ -12,7 +12,7 @@ struct Rating {
 struct Player {
     std::string name;
     std::optional<Rating> rating;
-    std::optional<bool> public_;
+    std::optional<bool> public_ = true;
     std::vector<Rating> history;
     DateTime since;
     Json anything;
@@ -33,7 +33,7 @@ TEST(JsonRecord, WritesFieldsInTheirOrderAndReadsThemBack) {
 }
 
 TEST(JsonRecord, IgnoresWhatIsUnknownAndKeepsWhatIsMissing) {
-    const Player player = FromJson<Player>(ParseJson(R"({"age":7,"name":null,"public":true})"));
+    const Player player = FromJson<Player>(ParseJson(R"({"age":7,"name":null})"));
     EXPECT_EQ(player.name, "");
     EXPECT_EQ(player.public_, true);
     EXPECT_FALSE(player.rating);

@@ -175,8 +175,10 @@ TEST(Task, DelaysFollowGameTimeAndEndInTheOrderTheyWereStarted) {
     for (const float seconds : {0.5f, 0.2f, 0.f, 1.f})
         Forget(Wait(seconds, &log));
     world.time.SetScale(0);
+    const Task<void> unscaled = Delay(5, Clock::Unscaled);
     world.Step(5);
     EXPECT_EQ(log, Texts {"0"});
+    EXPECT_FALSE(unscaled.IsRunning());
     world.time.SetScale(1);
     world.Step(0.6f);
     EXPECT_EQ(log, (Texts {"0", "5", "2"}));

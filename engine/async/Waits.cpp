@@ -2,9 +2,9 @@
 
 #include "engine/core/World.h"
 
-Task<void> Delay(float seconds) {
-    const auto isOver = [startFrame = Now().frameNumber(), due = Now().gameSeconds() + seconds] {
-        return Now().frameNumber() > startFrame && Now().gameSeconds() >= due;
+Task<void> Delay(float seconds, Clock clock) {
+    const auto isOver = [startFrame = Now().frameNumber(), due = Now().seconds(clock) + seconds, clock] {
+        return Now().frameNumber() > startFrame && Now().seconds(clock) >= due;
     };
     return World::Current().frameWaits.Add(isOver);
 }

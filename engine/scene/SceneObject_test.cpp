@@ -251,24 +251,24 @@ TEST_F(SceneObjectTest, FindsByTypeInterfaceNameAndTag) {
     EXPECT_THROW(++breakable->hits, std::runtime_error);
 }
 
-class Clock : public Component {
+class Ticker : public Component {
 public:
     int ticks = 0;
 
 protected:
     void OnFrame() override { ++ticks; }
 };
-class WallClock : public Clock {};
-class Alarm final : public Clock {};
-class Stopwatch : public Clock {
+class QuietTicker : public Ticker {};
+class FinalTicker final : public Ticker {};
+class HiddenTicker : public Ticker {
     void OnFrame() override { ticks += 10; }
 };
 
 TEST_F(SceneObjectTest, HandlersAreCalledWhereverTheyAreOverridden) {
-    Clock& inherited = scene.Add<WallClock>();
-    Clock& final = scene.Add<Alarm>();
-    Clock& hidden = scene.Add<Stopwatch>();
+    Ticker& inherited = scene.Add<QuietTicker>();
+    Ticker& final = scene.Add<FinalTicker>();
+    Ticker& hidden = scene.Add<HiddenTicker>();
     world.Step(0);
     EXPECT_EQ(inherited.ticks + final.ticks + hidden.ticks, 12);
-    static_assert(!FindFrameHandlers<WallClock>().lateFrame && !FindFrameHandlers<WallClock>().physicsStep);
+    static_assert(!FindFrameHandlers<QuietTicker>().lateFrame && !FindFrameHandlers<QuietTicker>().physicsStep);
 }

@@ -3,6 +3,7 @@
 #include "engine/camera/Cameras.h"
 #include "engine/core/Log.h"
 #include "engine/render/Texture.h"
+#include "pose/BasicUtils.h"
 #include "pose/ConfigurableBool.h"
 
 static CameraQuery FindCameras() {
@@ -88,11 +89,13 @@ void CameraFrameProvider::OnPicture(const CameraPicture& picture) {
     if (!previewTexture_ || previewTexture_->size() != picture.size())
         previewTexture_ = std::make_shared<Texture>(picture.size());
     picture.CopyTo(*previewTexture_);
-    capturePreviewTexture.Raise(previewTexture_, false);
+    const bool shouldMirror = camera_->facing() == CameraFacing::Players;
+    capturePreviewTexture.Raise(previewTexture_, shouldMirror);
 
     benchmarkTimer_->Record("Load Frame");
     const cv::Size size = ComputeProcessFrameSize({picture.size().x, picture.size().y});
     picture.CopyScaled({size.width, size.height}, processFrame_);
+    BasicUtils::FlipFrame(processFrame_, shouldMirror, false);
     benchmarkTimer_->Finalize(200);
     captureProcessFrame.Raise(processFrame_);
 }

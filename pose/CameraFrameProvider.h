@@ -11,7 +11,8 @@ class CameraPicture;
 class CameraQuery;
 class ConfigurableBool;
 
-// The pictures of a camera that faces the players, or of any other if there is none.
+// The pictures of a camera that faces the players, or of any other if there is none. Players see themselves
+// as in a mirror, and so do the detectors: what they find is where the players see it.
 class CameraFrameProvider : public FrameProvider {
 public:
     enum class CameraSelectionStrategy { UseDefault, UseWidest };

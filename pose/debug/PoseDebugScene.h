@@ -1,0 +1,6 @@
+#pragma once
+
+class SceneObject;
+
+// The camera's picture, what is detected in it, and how long that takes.
+void BuildPoseDebugScene(SceneObject& scene);

@@ -5,8 +5,7 @@
 void CameraDevice::Start() {
     if (mailbox_)
         return;
-    mailbox_ = std::make_shared<Mailbox>();
-    mailbox_->device = this;
+    mailbox_ = std::make_shared<Mailbox>(this);
     state.Set(CameraState::Starting);
     Open();
 }
@@ -14,33 +13,31 @@ void CameraDevice::Start() {
 void CameraDevice::Stop() {
     if (!mailbox_)
         return;
+    mailbox_->device_ = nullptr;
     Close();
     mailbox_ = nullptr;
     state.Set(CameraState::Stopped);
 }
 
-void CameraDevice::Deliver(std::shared_ptr<const CameraPicture> picture) {
+void CameraDevice::Mailbox::Deliver(std::shared_ptr<const CameraPicture> picture) {
     {
-        std::lock_guard lock(mailbox_->mutex);
-        std::swap(mailbox_->newest, picture);
+        std::lock_guard lock(mutex_);
+        std::swap(newest_, picture);
     }
     if (picture) // the one before is still on its way, and gives its place to this one
         return;
-    RunOnMainThread([weakMailbox = std::weak_ptr(mailbox_)] {
-        const std::shared_ptr<Mailbox> mailbox = weakMailbox.lock();
-        if (!mailbox) // stopped meanwhile
-            return;
-        std::unique_lock lock(mailbox->mutex);
-        const std::shared_ptr<const CameraPicture> newest = std::move(mailbox->newest);
+    RunOnMainThread([self = shared_from_this()] {
+        std::unique_lock lock(self->mutex_);
+        const std::shared_ptr<const CameraPicture> newest = std::move(self->newest_);
         lock.unlock();
-        mailbox->device->pictureTaken.Raise(newest);
+        if (self->device_)
+            self->device_->pictureTaken.Raise(newest);
     });
 }
 
-void CameraDevice::Report(CameraState newState) {
-    RunOnMainThread([weakMailbox = std::weak_ptr(mailbox_), newState] {
-        const std::shared_ptr<Mailbox> mailbox = weakMailbox.lock();
-        if (mailbox && mailbox->device->state.value() != newState)
-            mailbox->device->state.Set(newState);
+void CameraDevice::Mailbox::Report(CameraState state) {
+    RunOnMainThread([self = shared_from_this(), state] {
+        if (self->device_ && self->device_->state.value() != state)
+            self->device_->state.Set(state);
     });
 }

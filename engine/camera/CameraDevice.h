@@ -44,19 +44,27 @@ public:
 protected:
     CameraDevice() = default;
 
-    virtual void Open() = 0;  // returns at once
-    virtual void Close() = 0; // no picture is delivered from then on
+    virtual void Open() = 0; // returns at once
+    virtual void Close() = 0;
 
-    // From any thread.
-    void Deliver(std::shared_ptr<const CameraPicture> picture);
-    void Report(CameraState state);
+    // Takes pictures and news to the main thread, from any other. It may outlive the device; what comes after
+    // a stop is not delivered.
+    class Mailbox : public std::enable_shared_from_this<Mailbox> {
+    public:
+        explicit Mailbox(CameraDevice* device) : device_(device) {}
+
+        void Deliver(std::shared_ptr<const CameraPicture> picture);
+        void Report(CameraState state);
+
+    private:
+        friend class CameraDevice;
+
+        CameraDevice* device_; // for the main thread; none after a stop
+        std::mutex mutex_;
+        std::shared_ptr<const CameraPicture> newest_;
+    };
+    const std::shared_ptr<Mailbox>& mailbox() const { return mailbox_; }
 
 private:
-    // Outlives the device as long as news is on its way to the main thread.
-    struct Mailbox {
-        std::mutex mutex;
-        std::shared_ptr<const CameraPicture> newest;
-        CameraDevice* device = nullptr;
-    };
     std::shared_ptr<Mailbox> mailbox_;
 };

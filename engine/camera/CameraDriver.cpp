@@ -7,8 +7,8 @@
 #include <cstring>
 
 static constexpr std::uint32_t bufferCount = 4;
-static constexpr std::uint32_t pixelFormats[]
-    = {V4L2_PIX_FMT_YUYV, V4L2_PIX_FMT_NV12, V4L2_PIX_FMT_YUV420, V4L2_PIX_FMT_MJPEG, V4L2_PIX_FMT_JPEG};
+static constexpr std::uint32_t pixelFormats[] = {
+    V4L2_PIX_FMT_YUYV, V4L2_PIX_FMT_NV12, V4L2_PIX_FMT_YUV420, V4L2_PIX_FMT_MJPEG, V4L2_PIX_FMT_JPEG};
 static constexpr glm::ivec2 usualSizes[] = {{1280, 720}, {640, 480}, {640, 360}, {1920, 1080}};
 static constexpr float wantedPictureRate = 30;
 
@@ -17,11 +17,15 @@ static CameraFailure FailureOf(int error, const char* purpose) {
     switch (error) {
     case ENOENT:
     case ENODEV:
-    case ENXIO: return {CameraState::Missing, text};
-    case EBUSY: return {CameraState::Busy, text};
+    case ENXIO:
+        return {CameraState::Missing, text};
+    case EBUSY:
+        return {CameraState::Busy, text};
     case EACCES:
-    case EPERM: return {CameraState::Forbidden, text};
-    default: return {CameraState::Unsuitable, text};
+    case EPERM:
+        return {CameraState::Forbidden, text};
+    default:
+        return {CameraState::Unsuitable, text};
     }
 }
 
@@ -57,7 +61,8 @@ std::optional<CameraIdentity> CameraDriver::Identify() const {
 CameraFacing CameraDriver::ReadFacing() const {
     v4l2_control control {V4L2_CID_CAMERA_ORIENTATION, 0};
     const bool isKnown = calls_->Control(descriptor_, VIDIOC_G_CTRL, &control) == 0;
-    return isKnown && control.value == V4L2_CAMERA_ORIENTATION_BACK ? CameraFacing::Away : CameraFacing::Players;
+    return isKnown && control.value == V4L2_CAMERA_ORIENTATION_BACK ? CameraFacing::Away
+                                                                    : CameraFacing::Players;
 }
 
 std::vector<CameraMode> CameraDriver::ListModes() const {
@@ -79,8 +84,8 @@ std::vector<glm::ivec2> CameraDriver::ListSizes(std::uint32_t pixelFormat) const
         }
         const v4l2_frmsize_stepwise& range = entry.stepwise; // any size within it, and this is the only entry
         for (const glm::ivec2 size : usualSizes)
-            if (size.x >= int(range.min_width) && size.x <= int(range.max_width) && size.y >= int(range.min_height)
-                && size.y <= int(range.max_height))
+            if (size.x >= int(range.min_width) && size.x <= int(range.max_width)
+                && size.y >= int(range.min_height) && size.y <= int(range.max_height))
                 sizes.push_back(size);
         break;
     }
@@ -126,8 +131,9 @@ void CameraDriver::SetMode() {
             fmt::format("The camera insists on pictures of {} x {}", mode_.size.x, mode_.size.y));
     rowBytes_ = int(pixels.bytesperline);
     const std::uint32_t planeBytes = pixels.bytesperline * pixels.height;
-    leastBytes_ = IsCompressed(mode_) ? 1
-        : mode_.pixelFormat == V4L2_PIX_FMT_YUYV ? planeBytes : planeBytes + planeBytes / 2;
+    leastBytes_ = IsCompressed(mode_)            ? 1
+        : mode_.pixelFormat == V4L2_PIX_FMT_YUYV ? planeBytes
+                                                 : planeBytes + planeBytes / 2;
     const std::uint32_t matrix = pixels.ycbcr_enc == V4L2_YCBCR_ENC_DEFAULT
         ? V4L2_MAP_YCBCR_ENC_DEFAULT(pixels.colorspace)
         : pixels.ycbcr_enc;
@@ -203,10 +209,10 @@ std::optional<CameraDriver::Buffer> CameraDriver::Take(int wakeUp, int milliseco
     // Kept open by its pictures, so that they stay readable whatever happens to the camera.
     const std::shared_ptr<const void> owner(
         this, [self = shared_from_this(), index = buffer.index](const void*) { self->GiveToDriver(index); });
-    const bool isOnOurClock
-        = (buffer.flags & V4L2_BUF_FLAG_TIMESTAMP_MASK) == V4L2_BUF_FLAG_TIMESTAMP_MONOTONIC;
-    const auto taken = std::chrono::seconds(buffer.timestamp.tv_sec)
-        + std::chrono::microseconds(buffer.timestamp.tv_usec);
+    const bool isOnOurClock =
+        (buffer.flags & V4L2_BUF_FLAG_TIMESTAMP_MASK) == V4L2_BUF_FLAG_TIMESTAMP_MONOTONIC;
+    const auto taken =
+        std::chrono::seconds(buffer.timestamp.tv_sec) + std::chrono::microseconds(buffer.timestamp.tv_usec);
     return Buffer {
         {static_cast<const std::uint8_t*>(memories_[buffer.index].start), buffer.bytesused},
         isOnOurClock ? CameraPicture::Clock::time_point(taken) : CameraPicture::Clock::now(),

@@ -27,12 +27,25 @@ static cv::Matx<float, 4, 4> ConversionFrom(const YuvPicture& picture) {
     const float black = isFull ? 0 : 16, y = isFull ? 1 : 255 / 219.0f, c = isFull ? 1 : 255 / 224.0f;
     const bool isBt709 = picture.matrix == YuvMatrix::Bt709;
     const float red = c * (isBt709 ? 1.5748f : 1.402f), blue = c * (isBt709 ? 1.8556f : 1.772f);
-    const float greenU = c * (isBt709 ? -0.18732f : -0.344136f), greenV = c * (isBt709 ? -0.46812f : -0.714136f);
+    const float greenU = c * (isBt709 ? -0.18732f : -0.344136f),
+                greenV = c * (isBt709 ? -0.46812f : -0.714136f);
     return {
-        y, 0, red, -y * black - 128 * red,                         //
-        y, greenU, greenV, -y * black - 128 * (greenU + greenV),   //
-        y, blue, 0, -y * black - 128 * blue,                       //
-        0, 0, 0, 255,
+        y,
+        0,
+        red,
+        -y * black - 128 * red, //
+        y,
+        greenU,
+        greenV,
+        -y * black - 128 * (greenU + greenV), //
+        y,
+        blue,
+        0,
+        -y * black - 128 * blue, //
+        0,
+        0,
+        0,
+        255,
     };
 }
 

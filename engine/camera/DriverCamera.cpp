@@ -14,7 +14,8 @@ DriverCamera::DriverCamera(
     std::shared_ptr<const DriverCalls> calls, CameraIdentity identity, CameraFacing facing)
     : calls_(std::move(calls)), identity_(std::move(identity)), facing_(facing) {}
 
-std::vector<std::shared_ptr<DriverCamera>> DriverCamera::List(const std::shared_ptr<const DriverCalls>& calls) {
+std::vector<std::shared_ptr<DriverCamera>> DriverCamera::List(
+    const std::shared_ptr<const DriverCalls>& calls) {
     std::vector<std::shared_ptr<DriverCamera>> cameras;
     for (const std::filesystem::path& path : calls->ListDevices()) {
         try {
@@ -40,7 +41,7 @@ void DriverCamera::Run(const CameraThread& thread) {
         } catch (const CameraFailure& failure) {
             if (std::exchange(reported, failure.state) != failure.state)
                 Log(LogLevel::Warning, fmt::format("{}: {}", identity_.name, failure.what()));
-            Report(failure.state);
+            mailbox()->Report(failure.state);
         }
         thread.Wait(1s);
     }
@@ -65,8 +66,9 @@ void DriverCamera::TakePictures(const CameraThread& thread) {
 
         if (picture) {
             lastPicture = std::chrono::steady_clock::now();
-            Report(CameraState::Running);
-            Deliver(std::make_shared<const CameraPicture>(picture->picture, buffer->time, picture->owner));
+            mailbox()->Report(CameraState::Running);
+            mailbox()->Deliver(
+                std::make_shared<const CameraPicture>(picture->picture, buffer->time, picture->owner));
         } else if (std::chrono::steady_clock::now() - lastPicture > longestSilence) {
             throw CameraFailure(CameraState::Unsuitable, "The camera gives no pictures");
         }

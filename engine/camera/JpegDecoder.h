@@ -3,10 +3,10 @@
 #include "engine/render/YuvPicture.h"
 
 #include <memory>
+#include <optional>
 #include <span>
 
 struct AVCodecContext;
-struct AVPacket;
 
 // Unpacks the pictures of cameras that send each as a JPEG file, colours as they are stored.
 class JpegDecoder {
@@ -22,5 +22,4 @@ public:
 
 private:
     std::shared_ptr<AVCodecContext> decoder_;
-    std::shared_ptr<AVPacket> packet_;
 };

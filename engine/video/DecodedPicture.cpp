@@ -7,13 +7,18 @@ extern "C" {
 static std::optional<YuvLayout> LayoutOf(const AVFrame& frame) {
     switch (frame.format) {
     case AV_PIX_FMT_YUV420P:
-    case AV_PIX_FMT_YUVJ420P: return YuvLayout::Yuv420;
+    case AV_PIX_FMT_YUVJ420P:
+        return YuvLayout::Yuv420;
     case AV_PIX_FMT_YUV422P:
-    case AV_PIX_FMT_YUVJ422P: return YuvLayout::Yuv422;
+    case AV_PIX_FMT_YUVJ422P:
+        return YuvLayout::Yuv422;
     case AV_PIX_FMT_YUV444P:
-    case AV_PIX_FMT_YUVJ444P: return YuvLayout::Yuv444;
-    case AV_PIX_FMT_NV12: return YuvLayout::Nv12;
-    default: return {};
+    case AV_PIX_FMT_YUVJ444P:
+        return YuvLayout::Yuv444;
+    case AV_PIX_FMT_NV12:
+        return YuvLayout::Nv12;
+    default:
+        return {};
     }
 }
 

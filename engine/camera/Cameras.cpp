@@ -1,0 +1,68 @@
+#include "engine/camera/Cameras.h"
+
+#include "engine/camera/DriverCamera.h"
+#include "engine/camera/FilmCamera.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/World.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+
+void Cameras::Replace(std::vector<std::shared_ptr<CameraDevice>> devices) {
+    known_ = std::move(devices);
+    isChosen_ = true;
+}
+
+void Cameras::Choose(const std::string& source) {
+    int number = 0;
+    const auto [end, error] = std::from_chars(source.data(), source.data() + source.size(), number);
+    if (source == "virtual") {
+        Replace({std::make_shared<VirtualCamera>()});
+    } else if (error == std::errc() && end == source.data() + source.size()) {
+        const std::vector<std::shared_ptr<CameraDevice>> pluggedIn = FindPluggedIn();
+        if (number < 0 || std::size_t(number) >= pluggedIn.size())
+            throw std::runtime_error(fmt::format("There is no camera {}.", number));
+        Replace({pluggedIn[std::size_t(number)]});
+    } else {
+        Replace({std::make_shared<FilmCamera>(source)});
+    }
+}
+
+std::vector<std::shared_ptr<CameraDevice>> Cameras::FindPluggedIn() {
+    std::vector<std::shared_ptr<CameraDevice>> cameras;
+    for (const std::shared_ptr<DriverCamera>& found : DriverCamera::List(std::make_shared<DriverCalls>())) {
+        const auto before = std::find_if(known_.begin(), known_.end(), [&](const auto& device) {
+            const auto* camera = dynamic_cast<const DriverCamera*>(device.get());
+            return camera && camera->identity() == found->identity();
+        });
+        cameras.push_back(before == known_.end() ? found : *before);
+    }
+    return cameras;
+}
+
+std::vector<std::shared_ptr<CameraDevice>> Cameras::Find() {
+    if (isChosen_)
+        return known_;
+    std::vector<std::shared_ptr<CameraDevice>> found = FindPluggedIn();
+    if (found.empty()) {
+        Log(LogLevel::Line, "No camera was found: a virtual player stands in.");
+        found.push_back(std::make_shared<VirtualCamera>());
+    }
+    return known_ = std::move(found);
+}
+
+CameraQuery::CameraQuery(Criterion criterion) : devices_(World::Current().services.Get<Cameras>().Find()) {
+    if (criterion == Criterion::FacingPlayers)
+        std::erase_if(devices_, [](const auto& device) { return device->facing() != CameraFacing::Players; });
+}
+
+std::shared_ptr<CameraDevice> CameraQuery::current() const {
+    return devices_.empty() ? nullptr : devices_[index_];
+}
+
+void CameraQuery::Advance() {
+    if (!devices_.empty())
+        index_ = (index_ + 1) % devices_.size();
+}

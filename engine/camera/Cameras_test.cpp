@@ -1,0 +1,88 @@
+#include "engine/camera/Cameras.h"
+
+#include "engine/camera/TestCamera.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/TestWorld.h"
+#include "engine/video/VideoPicture.h"
+#include "engine/video/VideoWriter.h"
+
+#include <gmock/gmock.h>
+
+TEST(Cameras, AreGoneThroughInOrder) {
+    TestWorld world;
+    struct BackCamera : TestCamera {
+        CameraFacing facing() const override { return CameraFacing::Away; }
+    };
+    const std::shared_ptr<CameraDevice> away = std::make_shared<BackCamera>(),
+                                        first = std::make_shared<TestCamera>(),
+                                        second = std::make_shared<TestCamera>();
+    world.services.Get<Cameras>().Replace({away, first, second});
+
+    CameraQuery facing(CameraQuery::Criterion::FacingPlayers);
+    EXPECT_EQ(facing.count(), 2u);
+    EXPECT_EQ(facing.current(), first);
+    facing.Advance();
+    EXPECT_EQ(facing.current(), second);
+    facing.Advance();
+    EXPECT_EQ(facing.current(), first);
+    EXPECT_EQ(CameraQuery().current(), away);
+
+    world.services.Get<Cameras>().Replace({});
+    EXPECT_EQ(CameraQuery().current(), nullptr);
+}
+
+TEST(Cameras, RefuseWhatDoesNotExist) {
+    TestWorld world;
+    EXPECT_THROW(world.services.Get<Cameras>().Choose("77"), std::runtime_error);
+    EXPECT_THROW(world.services.Get<Cameras>().Choose("/nowhere/film.mp4"), std::runtime_error);
+}
+
+TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {
+    TestWorld world;
+    VirtualCamera camera({320, 180});
+    std::vector<Image> pictures;
+    camera.pictureTaken.Subscribe(
+        world.lifetime(), [&](const auto& picture) { pictures.push_back(picture->ToImage()); });
+    camera.Start();
+    virtualplayer::VirtualPlayer& player = world.services.Get<VirtualPlayers>()[0];
+    player.Jump();
+    for (int frame = 0; frame < 30; ++frame)
+        world.Step(1 / 60.0f);
+    EXPECT_EQ(pictures.size(), 15u);
+    const glm::ivec2 nose(player.KeyPoints()[0] * glm::vec2(320, 180));
+    EXPECT_NE(pictures.front().Pixel(nose.x, nose.y), pictures.back().Pixel(nose.x, nose.y));
+
+    camera.Stop();
+    world.Step(1);
+    EXPECT_EQ(pictures.size(), 15u);
+}
+
+static Task<void> WriteFilm(std::filesystem::path file) {
+    VideoFormat format;
+    format.size = {64, 36};
+    format.sampleRate = 0;
+    VideoWriter writer(file, format);
+    for (int i = 0; i < 3; ++i) {
+        Image gray({64, 36});
+        std::fill(gray.bytes().begin(), gray.bytes().end(), std::uint8_t(60 + 60 * i));
+        writer.AddPicture(std::make_shared<VideoPicture>(std::move(gray)), i * 33'000'000);
+    }
+    co_await writer.Finish();
+}
+
+TEST(FilmCamera, ShowsAFilmAgainAndAgain) {
+    TestWorld world;
+    const std::filesystem::path file = world.dataFolder / "film.mp4";
+    const Task<void> writing = WriteFilm(file);
+    ASSERT_TRUE(world.StepUntil([&] { return !writing.IsRunning(); }));
+
+    world.services.Get<Cameras>().Choose(file);
+    const std::shared_ptr<CameraDevice> camera = CameraQuery().current();
+    std::vector<int> brightness;
+    camera->pictureTaken.Subscribe(world.lifetime(),
+        [&](const auto& picture) { brightness.push_back(picture->ToImage().Pixel(30, 20).r); });
+    camera->Start();
+    ASSERT_TRUE(world.StepUntil([&] { return brightness.size() >= 7; }));
+    EXPECT_THAT(brightness,
+        testing::Contains(testing::AllOf(testing::Gt(50), testing::Lt(70))).Times(testing::Ge(2)));
+}

@@ -1,0 +1,103 @@
+#include "engine/camera/DriverCamera.h"
+
+#include "engine/camera/TestDriver.h"
+#include "engine/core/TestWorld.h"
+#include "engine/render/Image.h"
+
+#include <gmock/gmock.h>
+#include <linux/videodev2.h>
+
+using testing::ElementsAre;
+
+static const CameraMode smallMode {V4L2_PIX_FMT_YUYV, {16, 9}, 30};
+
+static std::vector<std::uint8_t> GrayPicture() {
+    std::vector<std::uint8_t> bytes;
+    for (int i = 0; i < 16 * 9; ++i)
+        bytes.insert(bytes.end(), {126, 128}); // half as bright as white, without a color
+    return bytes;
+}
+
+namespace {
+
+struct DriverCameraTest : testing::Test {
+    std::shared_ptr<CameraDevice> MakeCamera(CameraMode mode, std::vector<std::uint8_t> picture) {
+        driver = std::make_shared<TestDriver>(std::vector {mode}, std::move(picture));
+        std::shared_ptr<CameraDevice> camera = DriverCamera::List(driver).at(0);
+        camera->pictureTaken.Subscribe(test, [this](const auto& picture) { latest = picture; });
+        camera->state.Subscribe(test, [this](CameraState state) { states.push_back(state); });
+        return camera;
+    }
+
+    TestWorld world;
+    Lifetime test;
+    std::shared_ptr<TestDriver> driver;
+    std::shared_ptr<const CameraPicture> latest;
+    std::vector<CameraState> states;
+};
+
+} // namespace
+
+TEST_F(DriverCameraTest, HandsOnTheDriversOwnMemory) {
+    const auto camera = MakeCamera(smallMode, GrayPicture());
+    EXPECT_EQ(camera->name(), "Camera of a test");
+    camera->Start();
+    ASSERT_TRUE(world.StepUntil([&] { return latest != nullptr; }));
+    EXPECT_EQ(latest->size(), glm::ivec2(16, 9));
+    EXPECT_EQ(latest->ToImage().Pixel(7, 4), glm::u8vec4(128, 128, 128, 255));
+
+    camera->Stop();
+    world.Step(0);
+    EXPECT_LT(driver->waitingBufferCount(), 4);
+    latest = nullptr;
+    EXPECT_EQ(driver->waitingBufferCount(), 4);
+    EXPECT_THAT(states,
+        ElementsAre(CameraState::Stopped, CameraState::Starting, CameraState::Running, CameraState::Stopped));
+}
+
+TEST_F(DriverCameraTest, IsBackWhenItIsPluggedInAgainOrFree) {
+    const auto camera = MakeCamera(smallMode, GrayPicture());
+    driver->SetUsedByOthers(true);
+    camera->Start();
+    ASSERT_TRUE(world.StepUntil([&] { return camera->state.value() == CameraState::Busy; }));
+    driver->SetUsedByOthers(false);
+    ASSERT_TRUE(world.StepUntil([&] { return camera->IsRunning(); }));
+
+    driver->Plug(-1);
+    ASSERT_TRUE(world.StepUntil([&] { return camera->state.value() == CameraState::Missing; }));
+    driver->Plug(3);
+    latest = nullptr;
+    ASSERT_TRUE(world.StepUntil([&] { return latest != nullptr; }));
+    EXPECT_TRUE(camera->IsRunning());
+}
+
+TEST_F(DriverCameraTest, RefusesShapesThatNoNetworkKnows) {
+    const auto camera = MakeCamera({V4L2_PIX_FMT_YUYV, {16, 16}, 30}, GrayPicture());
+    camera->Start();
+    EXPECT_TRUE(world.StepUntil([&] { return camera->state.value() == CameraState::Unsuitable; }));
+}
+
+TEST_F(DriverCameraTest, UnpacksCompressedPictures) {
+    Image red({32, 18});
+    for (int i = 0; i < 32 * 18; ++i)
+        red.SetPixel(i % 32, i / 32, {220, 30, 10, 255});
+    const auto camera = MakeCamera({V4L2_PIX_FMT_MJPEG, {32, 18}, 30}, red.EncodeJpeg(95));
+    camera->Start();
+    ASSERT_TRUE(world.StepUntil([&] { return latest != nullptr; }));
+    const glm::ivec4 color = latest->ToImage().Pixel(16, 9);
+    EXPECT_LT(glm::distance(glm::vec4(color), glm::vec4(220, 30, 10, 255)), 6);
+}
+
+TEST(CameraMode, IsFluentWideAndNotLargerThanNeeded) {
+    const CameraMode slow {V4L2_PIX_FMT_YUYV, {1280, 720}, 10}, packed {V4L2_PIX_FMT_MJPEG, {1280, 720}, 30},
+        narrow {V4L2_PIX_FMT_YUYV, {640, 480}, 30}, large {V4L2_PIX_FMT_MJPEG, {1920, 1080}, 30},
+        square {V4L2_PIX_FMT_YUYV, {720, 720}, 30}, upright {V4L2_PIX_FMT_YUYV, {720, 1280}, 30};
+    const auto choose = [](std::vector<CameraMode> modes) {
+        const CameraMode* mode = ChooseMode(modes);
+        return mode ? mode->size.x * 100 + int(mode->pictureRate) : 0;
+    };
+    EXPECT_EQ(choose({slow, narrow, large, packed, square}), 128030);
+    EXPECT_EQ(choose({slow, narrow, square}), 64030);
+    EXPECT_EQ(choose({slow, upright}), 128010);
+    EXPECT_EQ(choose({square, upright}), 0);
+}

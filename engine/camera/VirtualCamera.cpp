@@ -1,0 +1,77 @@
+#include "engine/camera/VirtualCamera.h"
+
+#include "engine/camera/virtualplayer/Room.h"
+#include "engine/core/Threads.h"
+#include "engine/core/World.h"
+
+#include <atomic>
+
+static constexpr double pictureSeconds = 1 / 30.0;
+static constexpr float longestStep = 0.1f;
+
+void VirtualPlayers::SetCount(int count) {
+    players_.clear();
+    for (int i = 0; i < count; ++i)
+        players_.emplace_back(
+            virtualplayer::looks.at(i == 0 ? 0 : 3), 1.6f * (float(i) - 0.5f * float(count - 1)));
+}
+
+// Draws one picture at a time.
+class VirtualCamera::Studio {
+public:
+    using Figures = std::vector<virtualplayer::Figure>;
+
+    explicit Studio(glm::ivec2 pictureSize) : pictureSize_(pictureSize) {}
+
+    std::shared_ptr<const CameraPicture> Draw(const Figures& figures) {
+        if (room_.IsEmpty())
+            room_ = virtualplayer::PaintRoom({}, pictureSize_);
+        const auto time = CameraPicture::Clock::now();
+        const auto picture = std::make_shared<Image>(room_);
+        for (const virtualplayer::Figure& figure : figures)
+            painter_.Draw(*picture, {}, figure);
+        return std::make_shared<const CameraPicture>(picture->size(), picture->bytes(), time, picture);
+    }
+
+    std::atomic<bool> isBusy = false;
+
+private:
+    glm::ivec2 pictureSize_;
+    Image room_;
+    virtualplayer::FigurePainter painter_;
+};
+
+VirtualCamera::VirtualCamera(glm::ivec2 pictureSize) : studio_(std::make_shared<Studio>(pictureSize)) {}
+
+void VirtualCamera::Open() {
+    lastPictureSeconds_ = Now().realSeconds() - pictureSeconds;
+    frames_ = Lifetime();
+    World::Current().frameBeginning.Subscribe(frames_, [this] { OnFrame(); });
+    mailbox()->Report(CameraState::Running);
+}
+
+void VirtualCamera::Close() { frames_.End(); }
+
+void VirtualCamera::OnFrame() {
+    const double now = Now().realSeconds();
+    if (studio_->isBusy || now - lastPictureSeconds_ < pictureSeconds - 0.001)
+        return;
+
+    VirtualPlayers& players = World::Current().services.Get<VirtualPlayers>();
+    Studio::Figures figures;
+    for (int i = 0; i < players.count(); ++i) {
+        players[i].Step(std::min(float(now - lastPictureSeconds_), longestStep));
+        figures.push_back(players[i].figure());
+    }
+    lastPictureSeconds_ = now;
+
+    if (Now().source() == ClockSource::Frames) {
+        mailbox()->Deliver(studio_->Draw(figures));
+        return;
+    }
+    studio_->isBusy = true;
+    RunOnWorker([studio = studio_, figures = std::move(figures), mailbox = mailbox()] {
+        mailbox->Deliver(studio->Draw(figures));
+        studio->isBusy = false;
+    });
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/camera/CameraDevice.h"
+#include "engine/camera/virtualplayer/VirtualPlayer.h"
+
+#include <deque>
+
+// Who stands before the virtual camera: `World::Current().services.Get<VirtualPlayers>()`. At first one
+// player, in the middle.
+class VirtualPlayers {
+public:
+    VirtualPlayers() { SetCount(1); }
+
+    int count() const { return int(players_.size()); }
+    void SetCount(int count); // new players: one in the middle, or two side by side; nobody is possible, too
+
+    // Their commands: Reach, Squat, Jump, StepTo, Dribble ...
+    virtualplayer::VirtualPlayer& operator[](int index) { return players_.at(std::size_t(index)); }
+
+private:
+    std::deque<virtualplayer::VirtualPlayer> players_;
+};
+
+// Takes pictures of the virtual players, 30 a second. They move with real time and are drawn on a worker. In
+// a test, where the frames make the time, each picture is there in the frame in which it is due.
+class VirtualCamera final : public CameraDevice {
+public:
+    explicit VirtualCamera(glm::ivec2 pictureSize = {1280, 720});
+    ~VirtualCamera() override { Stop(); }
+
+    std::string name() const override { return "Virtual players"; }
+
+protected:
+    void Open() override;
+    void Close() override;
+
+private:
+    class Studio;
+
+    void OnFrame();
+
+    double lastPictureSeconds_ = 0;
+    std::shared_ptr<Studio> studio_;
+    Lifetime frames_;
+};

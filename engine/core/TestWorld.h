@@ -8,6 +8,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -47,7 +48,10 @@ struct OwnDataFolder {
 // A world whose clocks only move when the test says so. What it stores goes with it.
 class TestWorld : public LogRecorder, public OwnDataFolder, public World {
 public:
-    TestWorld() : World(ClockSource::Frames) { SetDataFolder(dataFolder.path()); }
+    TestWorld() : World(ClockSource::Frames) {
+        SetDataFolder(dataFolder.path());
+        setenv("LC_ALL", "C.UTF-8", true); // English texts, whatever the desktop speaks
+    }
 
     // Runs frames without game time until workers have done their part. False if that takes too long.
     bool StepUntil(const std::function<bool()>& condition) {

@@ -6,6 +6,13 @@ function(add_folder name)
   list(FILTER sources EXCLUDE REGEX "(_test|/main)\\.cpp$")
   list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
 
+  foreach(busy ${BUSY_SOURCES})
+    set(matching ${sources})
+    list(FILTER matching INCLUDE REGEX ${PROJECT_SOURCE_DIR}/${busy})
+    set_source_files_properties(${matching} PROPERTIES SKIP_PRECOMPILE_HEADERS ON
+      COMPILE_OPTIONS "-O2;-include;${PROJECT_SOURCE_DIR}/cmake/Precompiled.h")
+  endforeach()
+
   set(dependencies precompiled)
   foreach(dependency ${ARGN})
     if(TARGET ${dependency})

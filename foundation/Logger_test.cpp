@@ -1,0 +1,50 @@
+#include "foundation/Logger.h"
+
+#include "engine/core/TestWorld.h"
+#include "foundation/CurrentUserId.h"
+#include "foundation/PlayerPrefsStore.h"
+#include "foundation/configuration/RemoteConfigManager.h"
+#include "foundation/configuration/Utils.h"
+#include "foundation/services/ServiceFile.h"
+
+TEST(Logger, WatchesChosenUsersAndAShareOfInstallations) {
+    TestWorld world;
+    CurrentUserId() = "anna";
+    PlayerPrefsStore::SetUserSeed(0.1f);
+    struct Case {
+        RemoteConfig config;
+        bool isWatched;
+    };
+    const Case cases[] = {
+        {{.bugfenderSampleRate = 0.1f}, true},
+        {{.bugfenderSampleRate = 0.09f}, false},
+        {{.bugfenderWhitelistUserIds = {"anna"}, .bugfenderSampleRate = 0}, true},
+        {{.bugfenderWhitelistUserIds = {"annabel"}, .bugfenderSampleRate = 0}, false},
+        {{.bugfenderWhitelistDeviceModels = {"nobody has this"}, .bugfenderSampleRate = 0}, false},
+    };
+    for (const auto& [config, isWatched] : cases) {
+        RemoteConfigManager::instance().remoteConfig.Set(config);
+        EXPECT_EQ(Logger::DetermineShouldLogToBugfender(), isWatched);
+    }
+    Utils::build().isEditor = true;
+    RemoteConfigManager::instance().remoteConfig.Set({.bugfenderSampleRate = 1});
+    EXPECT_FALSE(Logger::DetermineShouldLogToBugfender());
+}
+
+TEST(Logger, SendsLinesOnlyWhileWatched) {
+    TestWorld world;
+    PlayerPrefsStore::SetUserSeed(0.5f);
+    Logger::Initialize(); // a tenth is watched by default: not this one
+    Logger::Log("unseen");
+    Logger::LogError("seen by the player alone");
+    EXPECT_TRUE(world.TakeLines().empty());
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
+
+    RemoteConfigManager::instance().remoteConfig.Set({.bugfenderSampleRate = 1});
+    Logger::Log("watched");
+    EXPECT_EQ(
+        world.TakeLines(), (std::vector<std::string> {"Enabled sending logs to Bugfender.", "watched"}));
+    const std::vector<Json> sent = ServiceFile("log").Read();
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_EQ(WriteJson(sent[1]), R"({"level":"debug","tag":"Zumalo","text":"watched"})");
+}

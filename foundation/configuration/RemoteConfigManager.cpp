@@ -1,0 +1,71 @@
+#include "foundation/configuration/RemoteConfigManager.h"
+
+#include "engine/async/Waits.h"
+#include "engine/core/DataFolder.h"
+#include "engine/core/World.h"
+#include "engine/storage/JsonRecord.h"
+#include "foundation/Logger.h"
+#include "foundation/PlayerPrefsStore.h"
+#include "foundation/configuration/Utils.h"
+
+#include <fstream>
+#include <sstream>
+
+RemoteConfigManager& RemoteConfigManager::instance() {
+    return World::Current().services.Get<RemoteConfigManager>();
+}
+
+// Sent along, so that a change can be tried with a share of all installations.
+static Json UserAttributes() { return {{"userSeed", PlayerPrefsStore::userSeed()}}; }
+static Json AppAttributes() { return Json::object(); }
+
+void RemoteConfigManager::Initialize() {
+    FetchRemoteConfig();
+    StartFetchingRemoteConfigPeriodically();
+}
+
+void RemoteConfigManager::FetchRemoteConfig() {
+    Logger::Log("[RemoteConfigManager] Fetching remote config. environment = " + Utils::environmentLongName()
+        + ". userAttributes = " + WriteJson(UserAttributes())
+        + ". appAttributes = " + WriteJson(AppAttributes()) + ".");
+
+    std::ifstream file(DataFolder() / "remote-config.json");
+    if (!file) {
+        Logger::Log("[RemoteConfigManager] No remote config available. Using default values.");
+        return;
+    }
+    std::ostringstream text;
+    text << file.rdbuf();
+    try {
+        RefreshRemoteConfigValues(ParseJson(text.str()));
+    } catch (const JsonError& error) {
+        Logger::LogError("[RemoteConfigManager] " + std::string(error.what()));
+    }
+}
+
+void RemoteConfigManager::StartFetchingRemoteConfigPeriodically() {
+    shouldFetchRemoteConfig_ = true;
+    Forget(FetchAgainAndAgain());
+}
+
+Task<void> RemoteConfigManager::FetchAgainAndAgain() {
+    while (shouldFetchRemoteConfig_) {
+        co_await Delay(Utils::isProduction() ? 3600 : 120);
+        if (shouldFetchRemoteConfig_)
+            FetchRemoteConfig();
+    }
+}
+
+void RemoteConfigManager::RefreshRemoteConfigValues(const Json& values) {
+    const RemoteConfig fetched = FromJson<RemoteConfig>(values);
+    Logger::Log("[RemoteConfigManager] Successfully loaded remote configs.");
+    remoteConfig.Set(fetched);
+    assignmentId = ReadOptionalMember<std::string>(values, "assignmentId").value_or("");
+    Logger::Log("[RemoteConfigManager] New remote config: " + WriteJson(::ToJson(fetched))
+        + ". Assignment Id = " + assignmentId + ".");
+}
+
+std::string RemoteConfigManager::ToJson() const {
+    return WriteJson({{"RemoteConfig", ::ToJson(remoteConfig.value())}, {"UserAttributes", UserAttributes()},
+        {"AppAttributes", AppAttributes()}});
+}

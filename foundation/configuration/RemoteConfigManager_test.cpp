@@ -1,0 +1,25 @@
+#include "foundation/configuration/RemoteConfigManager.h"
+
+#include "engine/core/DataFolder.h"
+#include "engine/core/TestWorld.h"
+
+#include <fstream>
+
+TEST(RemoteConfigManager, TakesWhatWasSetAndKeepsDefaultsForTheRest) {
+    TestWorld world;
+    RemoteConfigManager& manager = RemoteConfigManager::instance();
+    manager.Initialize();
+    EXPECT_FALSE(manager.remoteConfig.value().canAccessJambooParty);
+
+    std::ofstream(DataFolder() / "remote-config.json")
+        << R"({"canAccessJambooParty": true, "assignmentId": "b"})";
+    world.Step(3600);
+    EXPECT_TRUE(manager.remoteConfig.value().canAccessJambooParty);
+    EXPECT_FLOAT_EQ(manager.remoteConfig.value().bugfenderSampleRate, 0.1f);
+    EXPECT_EQ(manager.assignmentId, "b");
+
+    std::ofstream(DataFolder() / "remote-config.json") << R"({"canAccessJambooParty": "yes"})";
+    manager.FetchRemoteConfig();
+    EXPECT_TRUE(manager.remoteConfig.value().canAccessJambooParty);
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
+}

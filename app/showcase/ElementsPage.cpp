@@ -67,26 +67,66 @@ void AddDialogPage(SceneObject& scene) {
 }
 
 static void AddHud(
-    Canvas& page, glm::vec2 at, const char* text, float size, const Color& color, const Color& background) {
-    LineLayout& panel =
-        AddRow(page, {.padding = {.left = 48, .right = 48}, .place = TopLeft(at, {0, Look::hudHeight})});
-    AddPanel(panel, {.color = background}).object().Add<LayoutElement>().isIgnored = true;
-    AddLabel(panel, {.text = text, .size = size, .color = color});
+    Canvas& page, float x, const char* text, float size, const Color& color, const Color& background) {
+    AddPill(page,
+        {.text = text,
+            .size = size,
+            .color = color,
+            .background = background,
+            .height = Look::hudHeight,
+            .inside = Look::hudInside,
+            .place = TopLeft({x, 762})});
+}
+
+static LineLayout& AddHudRow(Canvas& page, float x, float spacing) {
+    return AddRow(page,
+        {.background = Look::panel,
+            .spacing = spacing,
+            .padding = {.left = Look::hudInside, .right = Look::hudInside},
+            .place = TopLeft({x, 918}, {0, Look::hudHeight})});
+}
+
+static void AddLevelBar(Canvas& page, float x, const char* text, float amount, const Color& color) {
+    LineLayout& row = AddHudRow(page, x, 24);
+    AddLabel(row, {.text = text, .size = Look::tileText});
+    AddProgressBar(row, {.amount = amount, .color = color});
 }
 
 void AddOverlayPage(SceneObject& scene) {
     Canvas& page = AddPage(scene, wall);
+    AddPanel(page, {.color = Look::ink.WithAlpha(Look::setupDim), .cornerRadius = 0, .place = TopStrip(730)});
     AddRoundButton(page, {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY})});
     AddLabel(page,
         {.text = "Step back until your feet are in the box",
             .size = Look::headingText,
             .place = TopCenter({0, 72})});
-    AddFrame(page, {.color = Look::sun, .place = TopLeft({250, 196}, {660, 500})});
-    AddFrame(page, {.color = Look::magenta, .place = TopLeft({1010, 196}, {660, 500})});
+    AddFrame(page, {.color = Look::sun, .place = TopLeft({269, 215}, {622, 460})});
+    AddFrame(page, {.color = Look::magenta, .place = TopLeft({1029, 215}, {622, 460})});
+    AddFrame(page, {.width = 9, .cornerRadius = 18, .place = TopLeft({402, 300}, {356, 300})});
+    AddLabel(page,
+        {.text = "+12",
+            .size = Look::popScoreText,
+            .outline = Look::textOutline,
+            .place = TopLeft({1130, 380})});
+    AddLabel(page,
+        {.text = "−3",
+            .size = Look::popScoreText,
+            .color = Look::red,
+            .outline = Look::textOutline,
+            .outlineColor = white,
+            .place = TopLeft({1420, 380})});
 
-    AddHud(page, {96, 762}, "46", Look::scoreText, Look::sun, Look::panel);
-    AddHud(page, {372, 762}, "129", Look::scoreText, white, Look::record);
-    AddHud(page, {736, 762}, "00:24", Look::clockText, white, Look::panel);
-    AddHud(page, {1139, 762}, "00:09", Look::clockText, black, Look::lime);
-    AddButton(page, {.label = "再玩一次", .place = TopLeft({1572, 768})});
+    AddHud(page, 96, "46", Look::scoreText, Look::sun, Look::panel);
+    AddHud(page, 372, "129", Look::scoreText, white, Look::record);
+    AddHud(page, 736, "00:24", Look::clockText, white, Look::panel);
+    AddHud(page, 1139, "00:09", Look::clockText, black, Look::lime);
+    AddLevelBar(page, 96, "LV1", 0.3f, Look::levels[0]);
+    AddLevelBar(page, 620, "MAX", 1, Look::levels[3]);
+    LineLayout& hearts = AddHudRow(page, 1160, 14);
+    for (int i = 0; i < 3; ++i)
+        AddPicture(
+            hearts, {.picture = Picture("icons/red-heart"), .place = Center({}, glm::vec2(Look::heartSize))});
+    AddButton(page, {.label = "再玩一次", .place = TopLeft({1572, 768}, {252, 0})});
+    AddButton(
+        page, {.label = "躲开炸弹", .kind = ButtonKind::Quiet, .place = TopLeft({1572, 924}, {252, 0})});
 }

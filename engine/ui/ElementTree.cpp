@@ -9,6 +9,8 @@
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UIRectangle.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include <optional>
 #include <ranges>
 
@@ -44,35 +46,50 @@ class ElementDrawing {
 public:
     explicit ElementDrawing(Drawing& drawing) : drawing_(drawing) {}
 
-    void Draw(SceneObject& object, const Element& element) {
+    // `zoom` is what focus and press add to the transforms.
+    void Draw(SceneObject& object, const Element& element, glm::mat4 zoom) {
         const float opacity = (element.group ? element.group->alpha : 1)
             * (element.selectable ? element.selectable->shownOpacity() : 1);
         if (opacity <= 0)
             return;
         const Drawing::Opacity fading(drawing_, opacity);
+        if (element.selectable && element.selectable->shownScale() != 1)
+            zoom = zoom * ZoomAround(element.selectable->rectangle(), element.selectable->shownScale());
+        const glm::mat4 place = zoom * object.transform().worldMatrix();
+
+        const Selectable* selectableAbove = selectable_;
         if (element.selectable)
-            element.selectable->DrawFocus(drawing_);
-        for (Graphic* graphic : element.graphics)
-            graphic->Draw(drawing_);
+            selectable_ = element.selectable;
+        for (Graphic* graphic : element.graphics) {
+            if (selectable_ && selectable_->ShowsFocusOn(*graphic))
+                selectable_->DrawFocus(drawing_, place, *graphic);
+            graphic->Draw(drawing_, place);
+        }
 
         std::optional<Drawing::Clip> clip;
         if (element.clip)
-            clip.emplace(drawing_, object.transform().worldMatrix(), UIRectangle::On(object).localArea(),
-                element.clip->cornerRadius);
+            clip.emplace(drawing_, place, UIRectangle::On(object).localArea(), element.clip->cornerRadius);
         for (std::size_t i = 0; i < object.children().size(); ++i)
-            DrawChild(*object.children()[i]);
+            DrawChild(*object.children()[i], zoom);
+        selectable_ = selectableAbove;
     }
 
 private:
-    void DrawChild(SceneObject& child) {
+    void DrawChild(SceneObject& child, const glm::mat4& zoom) {
         if (!child.IsActive())
             return;
         const Element element(child);
         if (!element.canvas)
-            Draw(child, element);
+            Draw(child, element, zoom);
+    }
+
+    static glm::mat4 ZoomAround(const UIRectangle& rectangle, float scale) {
+        const glm::vec3 middle = rectangle.transform().ToWorld(glm::vec3(rectangle.localArea().center(), 0));
+        return glm::translate(glm::scale(glm::translate(glm::mat4(1), middle), glm::vec3(scale)), -middle);
     }
 
     Drawing& drawing_;
+    const Selectable* selectable_ = nullptr; // the nearest above what is being drawn
 };
 
 } // namespace
@@ -84,7 +101,7 @@ void DrawElements(Canvas& canvas, Drawing& drawing) {
         if (const Ref<GroupOpacity> group = parent->Find<GroupOpacity>())
             opacity *= group->alpha;
     const Drawing::Opacity fading(drawing, opacity);
-    ElementDrawing(drawing).Draw(canvas.object(), Element(canvas.object()));
+    ElementDrawing(drawing).Draw(canvas.object(), Element(canvas.object()), glm::mat4(1));
 }
 
 static Ref<Graphic> GraphicBelow(SceneObject& object, const Element& element, const glm::vec2& screenPoint) {

@@ -60,7 +60,10 @@ ShapeImage& AddPanel(ElementParent parent, const PanelOptions& options) {
 }
 
 template <class Line> static LineLayout& AddLine(SceneObject& parent, const LineOptions& options) {
-    Line& line = AddObject(parent, options.name, options.place).template Add<Line>();
+    SceneObject& object = AddObject(parent, options.name, options.place);
+    if (options.background.alpha > 0)
+        AddSurface(object, options.background, options.cornerRadius);
+    Line& line = object.template Add<Line>();
     line.spacing = options.spacing;
     line.padding = options.padding;
     line.horizontalAlignment = options.horizontal;
@@ -112,11 +115,12 @@ LineLayout& AddDialog(ElementParent parent, const DialogOptions& options) {
         {.color = Look::ink.WithAlpha(Look::dialogDim), .cornerRadius = 0, .name = options.name + " cover"});
     const float inside = Look::dialogInside;
     LineLayout& dialog = AddColumn(cover,
-        {.spacing = options.spacing,
+        {.background = white,
+            .cornerRadius = Look::dialogRadius,
+            .spacing = options.spacing,
             .padding = {inside, inside, inside, inside},
             .place = Center({}, {options.width, 0}),
             .name = options.name});
-    AddSurface(dialog.object(), white, Look::dialogRadius);
     return dialog;
 }
 
@@ -159,6 +163,35 @@ Label& AddLabel(ElementParent parent, const LabelOptions& options) {
     if (object.name.empty())
         object.name = label.text();
     return label;
+}
+
+Pill AddPill(ElementParent parent, const PillOptions& options) {
+    SceneObject& object = AddObject(parent, options.name, options.place, {0, options.height});
+    AddSurface(object, options.background, Look::fullRound);
+    object.Add<LayoutElement>().minWidth = options.minWidth;
+    RowLayout& row = object.Add<RowLayout>();
+    row.spacing = options.size / 3;
+    // A pill of a given width lets its text have most of it.
+    const float inside = options.place.size.x > 0 ? Look::badgeInside : options.inside;
+    row.padding = {.left = inside, .right = inside};
+    row.horizontalAlignment = HorizontalAlignment::Center;
+    row.verticalAlignment = VerticalAlignment::Middle;
+
+    Pill pill {.surface = *object.Find<ShapeImage>(), .label = {}};
+    if (!options.icon.empty())
+        AddSign(object,
+            {.sign = options.icon,
+                .size = options.size * Look::signSize / Look::buttonText,
+                .color = options.color});
+    if (options.text) {
+        Label& label = AddLabel(object, {.text = options.text, .size = options.size, .color = options.color});
+        label.isWrapped = false;
+        label.shrinksToFit = true;
+        pill.label = label;
+    }
+    if (object.name.empty())
+        object.name = pill.label ? pill.label->text() : options.icon;
+    return pill;
 }
 
 UIImage& AddPicture(ElementParent parent, const PictureOptions& options) {
@@ -222,27 +255,19 @@ Button& AddButtonTo(SceneObject& object, bool isEnabled, const std::function<voi
 
 Button& AddButton(ElementParent parent, const ButtonOptions& options) {
     const ButtonColors colors = ColorsOf(options.kind);
-    const float height = options.isSmall ? Look::smallButtonHeight : Look::buttonHeight;
-    const float inside = options.isSmall ? Look::smallButtonInside : Look::buttonInside;
-    const float scale = options.isSmall ? Look::bodyText / Look::buttonText : 1;
-
-    SceneObject& object = AddObject(parent, options.name, options.place, {0, height});
-    AddSurface(object, colors.surface, Look::fullRound);
-    object.Add<LayoutElement>().minWidth = options.minWidth;
-    RowLayout& row = object.Add<RowLayout>();
-    row.spacing = Look::signGap;
-    row.padding = {.left = inside, .right = inside};
-    row.horizontalAlignment = HorizontalAlignment::Center;
-    row.verticalAlignment = VerticalAlignment::Middle;
-
-    Button& button = AddButtonTo(object, options.isEnabled, options.onClick);
-    if (!options.icon.empty())
-        AddSign(object, {.sign = options.icon, .size = Look::signSize * scale, .color = colors.content});
-    if (options.label)
-        button.label = AddLabel(
-            object, {.text = options.label, .size = Look::buttonText * scale, .color = colors.content});
-    if (object.name.empty())
-        object.name = button.label ? button.label->text() : options.icon;
+    const Pill pill = AddPill(parent,
+        {.text = options.label,
+            .icon = options.icon,
+            .size = options.isSmall ? Look::bodyText : Look::buttonText,
+            .color = colors.content,
+            .background = colors.surface,
+            .height = options.isSmall ? Look::smallButtonHeight : Look::buttonHeight,
+            .inside = options.isSmall ? Look::smallButtonInside : Look::buttonInside,
+            .minWidth = options.minWidth,
+            .place = options.place,
+            .name = options.name});
+    Button& button = AddButtonTo(pill.surface->object(), options.isEnabled, options.onClick);
+    button.label = pill.label;
     return button;
 }
 
@@ -305,7 +330,9 @@ Toggle& AddToggle(ElementParent parent, const ToggleOptions& options) {
                 .name = "Knob"});
         return surface.object();
     };
-    UIRectangle& track = AddGroup(object, {.place = Center({}, trackSize), .name = "Track"});
+    ShapeImage& track =
+        AddPanel(object, {.color = transparent, .place = Center({}, trackSize), .name = "Track"});
+    toggle.targetGraphic = track;
     toggle.shownWhenOff = addState(track.object(), false);
     toggle.shownWhenOn = addState(track.object(), true);
     if (options.label)
@@ -329,12 +356,13 @@ Slider& AddSlider(ElementParent parent, const SliderOptions& options) {
     AddPanel(object, {.color = Look::line, .place = track, .name = "Track"});
     UIRectangle& range =
         AddGroup(object, {.place = Stretched(height / 2, 0, height / 2, 0), .name = "Range"});
-    const Place fill {{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {0, 0}, {height * 0.4f, height * 0.4f}};
+    const Place fill {{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {-height / 4, 0}, {height / 2, height * 0.4f}};
     slider.fill = AddPanel(range, {.color = Look::sun, .place = fill, .name = "Fill"}).rectangle();
     slider.handle =
         AddPanel(range, {.color = white, .place = MiddleLeft({}, glm::vec2(height)), .name = "Handle"})
             .rectangle();
     slider.handle->SetPivot({0.5f, 0.5f});
+    slider.targetGraphic = *slider.handle->object().Find<ShapeImage>();
 
     slider.hasWholeNumbers = options.hasWholeNumbers;
     slider.SetRange(options.min, options.max);
@@ -363,9 +391,6 @@ TextField& AddTextField(ElementParent parent, const TextFieldOptions& options) {
     const float above = options.isMultiline ? Look::gap : 0;
     UIRectangle& window = AddGroup(object, {.place = Stretched(side, above, side, above), .name = "Window"});
     window.object().Add<ClipChildren>();
-    TextCursor& cursor = AddObject(window.object(), "Cursor", Stretched()).Add<TextCursor>();
-    cursor.color = Look::ink;
-
     const auto addText = [&](const TextSource& text, const Color& color, const char* name) -> Label& {
         Label& label = AddLabel(window,
             {.text = text,
@@ -381,6 +406,8 @@ TextField& AddTextField(ElementParent parent, const TextFieldOptions& options) {
     };
     field.placeholder = addText(options.placeholder, Look::ink.WithAlpha(0.5f), "Placeholder");
     field.label = addText("", Look::ink, "Text");
+    TextCursor& cursor = AddObject(field.label->object(), "Cursor", Stretched()).Add<TextCursor>();
+    cursor.color = Look::ink;
     cursor.label = field.label;
     field.cursor = cursor;
 

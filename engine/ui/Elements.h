@@ -71,6 +71,8 @@ ShapeImage& AddPanel(ElementParent parent, const PanelOptions& options = {});
 
 // Rows, columns and grids are as large as what is in them, where the place gives no size.
 struct LineOptions {
+    Color background = transparent;
+    float cornerRadius = Look::fullRound;
     float spacing = Look::gap;
     Margins padding;
     HorizontalAlignment horizontal = HorizontalAlignment::Center;
@@ -134,6 +136,25 @@ struct LabelOptions {
     std::string name;
 };
 Label& AddLabel(ElementParent parent, const LabelOptions& options);
+
+// A word or a number on a full round: "2P" on a tile, the score over the camera picture.
+struct PillOptions {
+    TextSource text;
+    std::string icon; // a sign
+    float size = Look::smallText;
+    Color color = white;
+    Color background = Look::panel;
+    float height = Look::badgeHeight;
+    float inside = Look::badgeInside;
+    float minWidth = 0;
+    Place place;
+    std::string name;
+};
+struct Pill {
+    Ref<ShapeImage> surface;
+    Ref<Label> label;
+};
+Pill AddPill(ElementParent parent, const PillOptions& options);
 
 struct PictureOptions {
     PictureRef picture;

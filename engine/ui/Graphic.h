@@ -19,7 +19,8 @@ public:
 
     UIRectangle& rectangle() const;
 
-    virtual void Draw(Drawing& drawing) = 0;
+    // `place` maps local coordinates to where we are seen: the transform, and what a focus or a press adds.
+    virtual void Draw(Drawing& drawing, const glm::mat4& place) = 0;
 
     // What layouts give it if nothing else says a size.
     virtual glm::vec2 PreferredSize(float /*availableWidth*/) { return {0, 0}; }

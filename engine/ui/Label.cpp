@@ -6,9 +6,6 @@
 
 #include <cmath>
 
-// The font's letter box is not centred on its capitals: without this, a text sits low in its box.
-static constexpr float raisedBy = 0.07f;
-
 void Label::SetText(std::string text) {
     following_.End();
     text_ = std::move(text);
@@ -45,20 +42,20 @@ glm::vec2 Label::lowerLeft() {
     const glm::vec2 free = rectangle().size() - block().size();
     const float across = float(style.alignment) / 2;       // 0 left, 1 right
     const float upward = 1 - float(verticalAlignment) / 2; // 0 bottom, 1 top
-    const float raise = block_.style().size * raisedBy;
-    return rectangle().localArea().min + free * glm::vec2(across, upward) + glm::vec2(0, raise);
+    return rectangle().localArea().min + free * glm::vec2(across, upward);
 }
 
-void Label::Draw(Drawing& drawing) {
+void Label::Draw(Drawing& drawing, const glm::mat4& place) {
     if (text_.empty())
         return;
     const TextPaint paint {.color = shownColor(), .outline = outline, .outlineColor = outlineColor};
-    drawing.DrawText(transform().worldMatrix(), lowerLeft(), block(), paint);
+    drawing.DrawText(place, lowerLeft(), block(), paint);
 }
 
 glm::vec2 Label::PreferredSize(float availableWidth) {
     measured_.Set(text_, StyleForWidth(availableWidth));
-    return glm::ceil(measured_.size());
+    const glm::vec2 size = glm::ceil(measured_.size());
+    return shrinksToFit ? glm::vec2(std::min(size.x, availableWidth), size.y) : size;
 }
 
 std::string Label::LinkAt(const glm::vec2& screenPoint) {

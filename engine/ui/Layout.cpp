@@ -49,6 +49,16 @@ glm::vec2 LineLayout::SizeOf(UIRectangle& child, glm::vec2 room) const {
     return size;
 }
 
+// In a row, each one has the room that those before it have left.
+std::vector<glm::vec2> LineLayout::SizesOf(const std::vector<UIRectangle*>& children, glm::vec2 room) const {
+    std::vector<glm::vec2> sizes;
+    for (UIRectangle* child : children) {
+        sizes.push_back(SizeOf(*child, room));
+        room[along_] -= sizes.back()[along_] + spacing;
+    }
+    return sizes;
+}
+
 // What is left over along the line goes to the flexible children.
 void LineLayout::ShareOut(
     std::vector<glm::vec2>& sizes, const std::vector<UIRectangle*>& children, float room) const {
@@ -68,8 +78,7 @@ glm::vec2 LineLayout::PreferredSize(float availableWidth) {
     const std::vector<UIRectangle*> children = Children();
     glm::vec2 size(0);
     size[along_] = spacing * float(std::max<std::size_t>(children.size(), 1) - 1);
-    for (UIRectangle* child : children) {
-        const glm::vec2 childSize = SizeOf(*child, {availableWidth - padding.total().x, anyWidth});
+    for (const glm::vec2& childSize : SizesOf(children, {availableWidth - padding.total().x, anyWidth})) {
         size[along_] += childSize[along_];
         size[across_] = std::max(size[across_], childSize[across_]);
     }
@@ -79,12 +88,10 @@ glm::vec2 LineLayout::PreferredSize(float availableWidth) {
 void LineLayout::Arrange() {
     const std::vector<UIRectangle*> children = Children();
     const glm::vec2 inner = UIRectangle::On(object()).size() - padding.total();
-    std::vector<glm::vec2> sizes;
+    std::vector<glm::vec2> sizes = SizesOf(children, inner);
     float left = inner[along_] - spacing * (float(children.size()) - 1);
-    for (UIRectangle* child : children) {
-        sizes.push_back(SizeOf(*child, inner));
-        left -= sizes.back()[along_];
-    }
+    for (const glm::vec2& size : sizes)
+        left -= size[along_];
     ShareOut(sizes, children, left);
 
     const glm::vec2 alignment(float(horizontalAlignment) / 2, float(verticalAlignment) / 2);

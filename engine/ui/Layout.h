@@ -54,6 +54,7 @@ protected:
 
 private:
     glm::vec2 SizeOf(UIRectangle& child, glm::vec2 room) const;
+    std::vector<glm::vec2> SizesOf(const std::vector<UIRectangle*>& children, glm::vec2 room) const;
     void ShareOut(std::vector<glm::vec2>& sizes, const std::vector<UIRectangle*>& children, float room) const;
 
     const int along_;

@@ -69,9 +69,11 @@ constexpr Shadow shadow {.offset = {0, -14}, .blur = 36, .color = black.WithAlph
 constexpr float buttonHeight = 124;
 constexpr float smallButtonHeight = 96;
 constexpr float roundButtonSize = 104;
+constexpr float badgeHeight = 58;
+constexpr float badgeInside = 22;
 constexpr float signSize = 60;
-constexpr float signGap = 18; // to the text beside it
 constexpr float hudHeight = 136;
+constexpr float hudInside = 48;
 constexpr float heartSize = 92;
 constexpr float levelBarWidth = 260;
 constexpr float levelBarHeight = 36;

@@ -81,10 +81,6 @@ void Selectable::OnLateFrame() {
     const bool isFocused = pinnedState ? present == SelectableState::Selected : isSelected;
     focus_ = Approach(focus_, isFocused && present != SelectableState::Disabled, Look::focusSeconds);
     press_ = Approach(press_, present == SelectableState::Pressed, Look::pressSeconds);
-    const float scale = (growsWhenSelected ? glm::mix(1.0f, Look::focusedScale, focus_) : 1)
-        * glm::mix(1.0f, Look::pressedScale, press_);
-    if (scale != shownScale_) // others may scale the object, too
-        transform().SetLocalScale(transform().localScale() * (scale / std::exchange(shownScale_, scale)));
 }
 
 void Selectable::ShowState(SelectableState state) {
@@ -104,6 +100,11 @@ void Selectable::ShowState(SelectableState state) {
     graphic->CrossFadeColor(shown, colors.fadeSeconds);
 }
 
+float Selectable::shownScale() const {
+    return (growsWhenSelected ? glm::mix(1.0f, Look::focusedScale, focus_) : 1)
+        * glm::mix(1.0f, Look::pressedScale, press_);
+}
+
 float Selectable::shownOpacity() const {
     return transition == Transition::Look && shownState_ == SelectableState::Disabled ? Look::disabledOpacity
                                                                                       : 1;
@@ -117,18 +118,25 @@ static bool StandsOnWhite(const SceneObject& object) {
     return false;
 }
 
-void Selectable::DrawFocus(Drawing& drawing) {
-    if (focus_ <= 0)
-        return;
-    const Ref<ShapeImage> shape = object().Find<ShapeImage>();
+bool Selectable::ShowsFocusOn(const Graphic& graphic) const {
+    return focus_ > 0 && Target() == Ref<Graphic>(const_cast<Graphic&>(graphic));
+}
+
+void Selectable::DrawFocus(Drawing& drawing, const glm::mat4& place, const Graphic& graphic) const {
+    const auto* shape = dynamic_cast<const ShapeImage*>(&graphic);
+    const float cornerRadius = shape ? shape->look.cornerRadius : 0;
+    const Rect area = graphic.rectangle().localArea();
     const bool isOnWhite = StandsOnWhite(object());
     const Drawing::Opacity fading(drawing, focus_);
-    drawing.DrawShape(transform().worldMatrix(), rectangle().localArea(),
-        {.color = isOnWhite ? white : Look::ink,
-            .cornerRadius = shape ? shape->look.cornerRadius : Look::fullRound,
+
+    constexpr float ring = Look::focusGap + Look::focusRingWidth;
+    drawing.DrawShape(place, area.Grown(ring),
+        {.color = transparent, .cornerRadius = cornerRadius + ring, .shadow = Look::shadow});
+    drawing.DrawShape(place, area,
+        {.color = transparent,
+            .cornerRadius = cornerRadius,
             .outline = Look::focusRingWidth,
             .outlineColor = isOnWhite ? Look::ink : white,
             .outlineGap = Look::focusGap,
-            .gapColor = isOnWhite ? white : Look::ink,
-            .shadow = Look::shadow});
+            .gapColor = isOnWhite ? white : Look::ink});
 }

@@ -41,7 +41,7 @@ public:
     Transition transition = Transition::Look;
     bool growsWhenSelected = true;
     StateColors colors;
-    Ref<Graphic> targetGraphic; // the one on the same object if there is none
+    Ref<Graphic> targetGraphic; // shows the state; the one on the same object if there is none
 
     Event<> selected; // became the one selection
     Event<> deselected;
@@ -57,7 +57,9 @@ public:
 
     void PressByKey();
     float shownOpacity() const;
-    void DrawFocus(Drawing& drawing);
+    float shownScale() const; // from the middle
+    bool ShowsFocusOn(const Graphic& graphic) const;
+    void DrawFocus(Drawing& drawing, const glm::mat4& place, const Graphic& graphic) const;
 
 protected:
     void OnLateFrame() override;
@@ -74,5 +76,4 @@ private:
     SelectableState shownState_ = SelectableState::Normal; // by the target graphic's tint
     float focus_ = 0;                                      // on the way from 0 to 1
     float press_ = 0;
-    float shownScale_ = 1;
 };

@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 
-void ShapeImage::Draw(Drawing& drawing) {
+void ShapeImage::Draw(Drawing& drawing, const glm::mat4& place) {
     ShapeLook shown = look;
     shown.color = shownColor();
     Rect area = rectangle().localArea();
@@ -13,5 +13,5 @@ void ShapeImage::Draw(Drawing& drawing) {
     else if (fillAmount < 1) // a bar keeps its round ends
         area.max.x = area.min.x + std::max(area.width() * fillAmount, std::min(area.width(), area.height()));
     if (fillAmount > 0)
-        drawing.DrawShape(transform().worldMatrix(), area, shown);
+        drawing.DrawShape(place, area, shown);
 }

@@ -11,5 +11,5 @@ public:
     // How much of it is shown: of a box from the left, of an arc clockwise from its start.
     float fillAmount = 1;
 
-    void Draw(Drawing& drawing) override;
+    void Draw(Drawing& drawing, const glm::mat4& place) override;
 };

@@ -9,13 +9,12 @@
 static constexpr float lineWidth = 5;
 static constexpr double blinkSeconds = 1.1;
 
-void TextCursor::Draw(Drawing& drawing) {
+void TextCursor::Draw(Drawing& drawing, const glm::mat4& place) {
     if (!isShown || !label)
         return;
     const TextBlock& block = label->block();
     const glm::vec2 origin = label->lowerLeft();
     const float lineHeight = block.style().size * block.style().lineHeight;
-    const glm::mat4& place = label->transform().worldMatrix();
 
     if (begin == end) {
         if (std::fmod(Now().realSeconds() - shownSince, blinkSeconds) < blinkSeconds / 2)

@@ -7,7 +7,7 @@
 
 class Label;
 
-// The blinking line and the marked letters in a text that is being typed. It stands behind the label.
+// The blinking line and the marked letters in a text that is being typed. It fills the label.
 class TextCursor : public Graphic {
 public:
     TextCursor() { takesInput = false; }
@@ -18,5 +18,5 @@ public:
     bool isShown = false;
     double shownSince = 0; // it blinks from here on
 
-    void Draw(Drawing& drawing) override;
+    void Draw(Drawing& drawing, const glm::mat4& place) override;
 };

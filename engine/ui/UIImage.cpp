@@ -20,7 +20,7 @@ static PictureRef CutToCover(PictureRef picture, const Rect& area) {
     return picture;
 }
 
-void UIImage::Draw(Drawing& drawing) {
+void UIImage::Draw(Drawing& drawing, const glm::mat4& place) {
     if (!picture)
         return;
     PictureRef shown = picture;
@@ -33,10 +33,10 @@ void UIImage::Draw(Drawing& drawing) {
     shown.bottomRight.x = shown.topLeft.x + (shown.bottomRight.x - shown.topLeft.x) * fillAmount;
 
     if (cornerRadius > 0)
-        drawing.DrawShape(transform().worldMatrix(), area,
-            {.color = shownColor(), .picture = shown, .cornerRadius = cornerRadius});
+        drawing.DrawShape(
+            place, area, {.color = shownColor(), .picture = shown, .cornerRadius = cornerRadius});
     else
-        drawing.DrawPicture(transform().worldMatrix(), area, shown, shownColor());
+        drawing.DrawPicture(place, area, shown, shownColor());
 }
 
 glm::vec2 UIImage::PreferredSize(float) { return picture ? picture.size() : glm::vec2(0); }

@@ -20,6 +20,6 @@ public:
     float cornerRadius = 0;
     float fillAmount = 1; // how much of it is shown, from the left
 
-    void Draw(Drawing& drawing) override;
+    void Draw(Drawing& drawing, const glm::mat4& place) override;
     glm::vec2 PreferredSize(float availableWidth) override;
 };

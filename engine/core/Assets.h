@@ -2,7 +2,12 @@
 
 #include <filesystem>
 #include <string_view>
+#include <vector>
 
 // A file that comes with the application, such as "sounds/coin.ogg". Some are written by hand, others are
 // made by the set-up: they lie in the folders `assets` of the project and of build/, above the program.
+// What was downloaded comes after them.
 std::filesystem::path AssetFile(std::string_view name);
+
+// Folders with downloaded files. Holds for the running World.
+void SetDownloadedAssets(std::vector<std::filesystem::path> folders);

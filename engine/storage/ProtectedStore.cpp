@@ -2,6 +2,7 @@
 
 #include "engine/core/DataFolder.h"
 #include "engine/core/World.h"
+#include "engine/storage/Checksum.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/StorageError.h"
 
@@ -65,10 +66,7 @@ ProtectedStore::ProtectedStore() : folder_(DataFolder() / "protected") {
 }
 
 std::filesystem::path ProtectedStore::PathOf(std::string_view name) const {
-    unsigned char hash[16];
-    crypto_generichash(hash, sizeof hash, Input(name), name.size(), nullptr, 0);
-    std::string text(2 * sizeof hash + 1, '\0');
-    return folder_ / sodium_bin2hex(text.data(), text.size(), hash, sizeof hash);
+    return folder_ / ChecksumOf(name);
 }
 
 std::optional<std::string> ProtectedStore::Find(std::string_view name) const {

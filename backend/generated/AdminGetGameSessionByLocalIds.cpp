@@ -9,4 +9,4 @@ const Document AdminGetGameSessionByLocalIdsQuery::document {
     "GameSession { id } } } } }" ADMIN_UI_SESSION_TABLE_ROW,
     "1f789bc21d2b5cc50d7df33c87dc131e"};
 
-template class OperationExecutor<AdminGetGameSessionByLocalIdsQuery>;
+template struct OperationExecutor<AdminGetGameSessionByLocalIdsQuery>;

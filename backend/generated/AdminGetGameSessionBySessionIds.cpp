@@ -9,4 +9,4 @@ const Document AdminGetGameSessionBySessionIdsQuery::document {
     "id } } } } }" ADMIN_UI_SESSION_TABLE_ROW,
     "c6708be07350621b57a466150c13a41c"};
 
-template class OperationExecutor<AdminGetGameSessionBySessionIdsQuery>;
+template struct OperationExecutor<AdminGetGameSessionBySessionIdsQuery>;

@@ -7,4 +7,4 @@ const Document CreateFileMutation::document {
     "__typename name url } } }",
     "1384c40315c8de20bee05272287fee5c"};
 
-template class OperationExecutor<CreateFileMutation>;
+template struct OperationExecutor<CreateFileMutation>;

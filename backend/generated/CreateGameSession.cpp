@@ -9,4 +9,4 @@ const Document CreateGameSessionMutation::document {
     "}" GAME_SESSION_TILE_INFO,
     "5c62b8699b4dc21c4a2af92f73342768"};
 
-template class OperationExecutor<CreateGameSessionMutation>;
+template struct OperationExecutor<CreateGameSessionMutation>;

@@ -9,4 +9,4 @@ const Document DeleteGameSessionVideoMutation::document {
     "id } } } }" GAME_SESSION_TILE_INFO,
     "9f443c5db29995ecc4334f7c31fde110"};
 
-template class OperationExecutor<DeleteGameSessionVideoMutation>;
+template struct OperationExecutor<DeleteGameSessionVideoMutation>;

@@ -11,4 +11,4 @@ const Document GetBestGameSessionsQuery::document {
     "}" ADMIN_UI_SESSION_TABLE_ROW,
     "73b54c7c417af21b730fdef7043f9c30"};
 
-template class OperationExecutor<GetBestGameSessionsQuery>;
+template struct OperationExecutor<GetBestGameSessionsQuery>;

@@ -8,4 +8,4 @@ const Document GetEngagedUsersQuery::document {
     "gameId numberOfRecordings numberOfRecordedDays } }",
     "0c85342fc6f94bcedb7cf1803aea542f"};
 
-template class OperationExecutor<GetEngagedUsersQuery>;
+template struct OperationExecutor<GetEngagedUsersQuery>;

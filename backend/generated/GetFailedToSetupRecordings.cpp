@@ -8,4 +8,4 @@ const Document GetFailedToSetupRecordingsQuery::document {
     "userId localId gameId gameName startAt duration endCause appVersion downloadUrl } }",
     "75ce0fee017be01c6df7852cf4f6ba97"};
 
-template class OperationExecutor<GetFailedToSetupRecordingsQuery>;
+template struct OperationExecutor<GetFailedToSetupRecordingsQuery>;

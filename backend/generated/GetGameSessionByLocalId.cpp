@@ -9,4 +9,4 @@ const Document GetGameSessionByLocalIdQuery::document {
     "GameSession { id } } } } }" GAME_SESSION_TILE_INFO,
     "a6acf53d9d9a8e5c029971765d479ffc"};
 
-template class OperationExecutor<GetGameSessionByLocalIdQuery>;
+template struct OperationExecutor<GetGameSessionByLocalIdQuery>;

@@ -8,4 +8,4 @@ const Document GetLeastEngagedUsersQuery::document {
     "gameId numberOfRecordings numberOfRecordedDays } }",
     "8a61b875d46d4b7ae1a80aea49f2e687"};
 
-template class OperationExecutor<GetLeastEngagedUsersQuery>;
+template struct OperationExecutor<GetLeastEngagedUsersQuery>;

@@ -8,4 +8,4 @@ const Document GetRandomGameSessionsQuery::document {
     "objectId gameId localId createdBy startAt endAt score battleLeftScore battleRightScore duration } }",
     "0b6eae436a0d0cb700d00fa8a614e91b"};
 
-template class OperationExecutor<GetRandomGameSessionsQuery>;
+template struct OperationExecutor<GetRandomGameSessionsQuery>;

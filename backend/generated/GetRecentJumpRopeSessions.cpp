@@ -10,4 +10,4 @@ const Document GetRecentJumpRopeSessionsQuery::document {
     "JumpRopeGameInfo { id } } ... on GameSession { id } } } } }",
     "bf24d63afc1c45623b90500970f8b547"};
 
-template class OperationExecutor<GetRecentJumpRopeSessionsQuery>;
+template struct OperationExecutor<GetRecentJumpRopeSessionsQuery>;

@@ -7,4 +7,4 @@ const Document GetSessionVideoUrlMutation::document {
     "GetSessionVideoUrl, params: $inputParams }) { __typename result } }",
     "0333bb4805139987cf766e8e70732541"};
 
-template class OperationExecutor<GetSessionVideoUrlMutation>;
+template struct OperationExecutor<GetSessionVideoUrlMutation>;

@@ -13,4 +13,4 @@ const Document GetUserBestAndRecentSessionsQuery::document {
     "} } } }" GAME_SESSION_TILE_INFO,
     "04eba6508a7cdb58dbad57f933ad9553"};
 
-template class OperationExecutor<GetUserBestAndRecentSessionsQuery>;
+template struct OperationExecutor<GetUserBestAndRecentSessionsQuery>;

@@ -12,4 +12,4 @@ const Document GetUserBestLevelSessionQuery::document {
     "}" GAME_SESSION_TILE_INFO,
     "dc3863641a37a19a902374de1195f3b5"};
 
-template class OperationExecutor<GetUserBestLevelSessionQuery>;
+template struct OperationExecutor<GetUserBestLevelSessionQuery>;

@@ -12,4 +12,4 @@ const Document GetUserBestScoreAndSessionsCountQuery::document {
     "}) { __typename count } }",
     "489c907082593d307fa7e6fd56e1bce3"};
 
-template class OperationExecutor<GetUserBestScoreAndSessionsCountQuery>;
+template struct OperationExecutor<GetUserBestScoreAndSessionsCountQuery>;

@@ -10,4 +10,4 @@ const Document GetUserGameSessionsByGameIdsQuery::document {
     "GameSessionTileInfo ... on GameSession { id } } } } }" GAME_SESSION_TILE_INFO,
     "5b0749360f95a72cea16c8bd94a397c9"};
 
-template class OperationExecutor<GetUserGameSessionsByGameIdsQuery>;
+template struct OperationExecutor<GetUserGameSessionsByGameIdsQuery>;

@@ -7,4 +7,4 @@ const Document GetUserRandomSessionsMutation::document {
     "GetUserRandomSessions, params: $inputParams }) { __typename result } }",
     "59be3c46d5ca381171fed84b886e503d"};
 
-template class OperationExecutor<GetUserRandomSessionsMutation>;
+template struct OperationExecutor<GetUserRandomSessionsMutation>;

@@ -9,4 +9,4 @@ const Document GetUserRecordingStatsQuery::document {
     "userCreatedAt numberOfRecordings numberOfRecordedDays } }",
     "82bbe7e3bb87434538c6a473de317431"};
 
-template class OperationExecutor<GetUserRecordingStatsQuery>;
+template struct OperationExecutor<GetUserRecordingStatsQuery>;

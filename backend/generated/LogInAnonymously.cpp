@@ -8,4 +8,4 @@ const Document LogInAnonymouslyMutation::document {
     "}",
     "9b5182b533bade0b139853be8f8f5f6c"};
 
-template class OperationExecutor<LogInAnonymouslyMutation>;
+template struct OperationExecutor<LogInAnonymouslyMutation>;

@@ -6,4 +6,4 @@ const Document LogOutMutation::document {
     "mutation LogOut { logOut(input: { clientMutationId: \"logOut\" }) { __typename clientMutationId } }",
     "77209adfa262b39ee376e0433c8e979f"};
 
-template class OperationExecutor<LogOutMutation>;
+template struct OperationExecutor<LogOutMutation>;

@@ -8,4 +8,4 @@ const Document SaveJumpRopeUserInfoMutation::document {
     "__typename totalJumpTimeDelta totalJumpCountDelta } }",
     "f815e8d14b60d0fc98333b4ef86dbe7c"};
 
-template class OperationExecutor<SaveJumpRopeUserInfoMutation>;
+template struct OperationExecutor<SaveJumpRopeUserInfoMutation>;

@@ -9,4 +9,4 @@ const Document SaveSurveyMutation::document {
     "Survey { id } } } }",
     "e3bc1517cf88440ebd10125fdae520ea"};
 
-template class OperationExecutor<SaveSurveyMutation>;
+template struct OperationExecutor<SaveSurveyMutation>;

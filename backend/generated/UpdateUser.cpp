@@ -7,4 +7,4 @@ const Document UpdateUserMutation::document {
     "$input }) { __typename user { __typename objectId ... on User { id } } } }",
     "2614e68f8358f42c303e26fe244d29eb"};
 
-template class OperationExecutor<UpdateUserMutation>;
+template struct OperationExecutor<UpdateUserMutation>;

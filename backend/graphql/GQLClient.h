@@ -5,7 +5,13 @@
 #include "engine/async/Stream.h"
 #include "engine/net/Http.h"
 
-template <class Operation> class OperationExecutor;
+class GQLClient;
+
+// Compiled once for each operation, in the file of its document.
+template <class Operation> struct OperationExecutor {
+    static Task<OperationResult<typename Operation::Result>> Execute(
+        GQLClient client, Operation operation, CancellationToken token);
+};
 
 // Sends operations to the backend, keeps the entities of its answers, and gives typed results:
 //
@@ -15,8 +21,9 @@ template <class Operation> class OperationExecutor;
 // header for each in backend/generated.
 class GQLClient {
 public:
-    // `prepareRequest` gives the address and headers; it is asked for every request.
-    explicit GQLClient(std::function<HttpRequest()> prepareRequest);
+    // `prepareRequest` makes an HTTP request with address, headers and this body. It is asked every time.
+    explicit GQLClient(std::function<HttpRequest(std::string)> prepareRequest)
+        : prepareRequest_(std::move(prepareRequest)) {}
 
     template <class Operation>
     Task<OperationResult<typename Operation::Result>> ExecuteAsync(
@@ -32,8 +39,8 @@ public:
     }
 
 private:
-    template <class> friend class OperationExecutor;
+    template <class> friend struct OperationExecutor;
 
-    std::function<HttpRequest()> prepareRequest_;
+    std::function<HttpRequest(std::string)> prepareRequest_;
     std::shared_ptr<EntityStore> entityStore_ = std::make_shared<EntityStore>();
 };

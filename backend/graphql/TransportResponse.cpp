@@ -1,27 +1,28 @@
 #include "backend/graphql/TransportResponse.h"
 
-static void ExpectAnswer(const HttpResponse& response, const Json& body) {
-    if (body.contains("data") || body.contains("errors"))
-        return;
-    response.ThrowUnlessSucceeded();
-    if (!body.is_object())
-        throw JsonError("The answer is not an object");
+// An answer to an operation counts whatever the status is. If there is none, the status tells most.
+static void ReadBody(const HttpResponse& response, Json& body) {
+    try {
+        body = ParseJson(response.body);
+    } catch (const JsonError&) {
+        response.ThrowUnlessSucceeded();
+        throw;
+    }
+    if (!body.contains("data") && !body.contains("errors"))
+        response.ThrowUnlessSucceeded();
 }
 
-TransportResponse TransportResponse::Read(const HttpResponse& response) {
-    TransportResponse result;
+Task<TransportResponse> SendGraphQL(HttpRequest request, CancellationToken token) {
+    TransportResponse response;
+    request.method = "POST";
     try {
-        try {
-            result.body = ParseJson(response.body);
-        } catch (const JsonError&) {
-            response.ThrowUnlessSucceeded(); // then the status tells more
-            throw;
-        }
-        ExpectAnswer(response, result.body);
-    } catch (...) {
-        result.failure = std::current_exception();
+        const HttpResponse answer = co_await SendHttp(std::move(request), token);
+        co_await OnWorker();
+        ReadBody(answer, response.body);
+    } catch (const std::runtime_error&) {
+        response.failure = std::current_exception();
     }
-    return result;
+    co_return response;
 }
 
 static std::string MessageOf(const std::exception_ptr& exception) {
@@ -35,7 +36,7 @@ static std::string MessageOf(const std::exception_ptr& exception) {
 }
 
 ClientError TransportResponse::ErrorFor(const std::exception_ptr& exception) const {
-    // Refused before it could become an operation, a request gets an answer such as
+    // A request that is refused before it becomes an operation gets an answer such as
     // {"code":209,"error":"Invalid session token"}.
     const Json* refusal = FindMember(body, "error");
     ClientError error;

@@ -8,8 +8,8 @@ struct TransportResponse {
     Json body; // null if there is none
     std::exception_ptr failure;
 
-    // The body counts whatever the status is, as long as it is an answer to an operation.
-    static TransportResponse Read(const HttpResponse& response);
-
     ClientError ErrorFor(const std::exception_ptr& exception) const;
 };
+
+// Fails only if it is cancelled.
+Task<TransportResponse> SendGraphQL(HttpRequest request, CancellationToken token);

@@ -32,6 +32,7 @@ void Screen::Open(const ScreenOptions& options) {
     options_ = options;
     if (options.mode == ScreenMode::Offscreen)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // until a game asks for none
     Expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "reach a display");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

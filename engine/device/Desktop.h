@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// What the application asks of the desktop around it.
+class Desktop {
+public:
+    Desktop();
+
+    // A web or mail address, in the program that the user has chosen for it. Others are refused, with an
+    // error line: they could start anything.
+    void OpenAddress(const std::string& address);
+
+    // Gets what OpenAddress accepts. Tests put their own in its place; until then nothing opens there.
+    std::function<void(const std::string& address)> browser;
+
+    // After how many seconds without input the screen may go dark.
+    static constexpr int never = -1;
+    static constexpr int asTheSystemSays = -2;
+    int sleepTimeout() const { return sleepTimeout_; }
+    void SetSleepTimeout(int seconds);
+
+private:
+    int sleepTimeout_ = asTheSystemSays;
+};

@@ -41,7 +41,11 @@ void AudioClip::Prepare() {
     if (isReady_)
         return;
     std::call_once(wasRead_, [this] {
-        RunGuarded([this] { ReadFile(); });
+        try {
+            ReadFile();
+        } catch (const std::exception& error) {
+            LogUnplayable(file_, error);
+        }
         isReady_ = true;
     });
 }

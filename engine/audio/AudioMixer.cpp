@@ -129,6 +129,8 @@ void AudioMixer::CatchUp() {
         state_->BringFrames();
 }
 
+Patience AudioMixer::patience() const { return state_->device ? Patience::None : Patience::Wait; }
+
 void AudioMixer::State::CareForDevice(AudioMixer& owner) {
     if (!device || SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED)
         return;

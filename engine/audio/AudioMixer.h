@@ -4,6 +4,7 @@
 #include <vector>
 
 class AudioVoice;
+enum class Patience;
 
 // Puts together all that sounds: 48,000 times a second, left and right, as numbers from -1 to 1.
 //
@@ -37,6 +38,8 @@ public:
 
     // Brings the sound up to the present moment, if no sound card does.
     void CatchUp();
+    // Then what is late is waited for, so that everything comes at its time.
+    Patience patience() const;
 
 private:
     struct State;

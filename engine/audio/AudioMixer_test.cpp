@@ -48,11 +48,13 @@ TEST(AudioMixer, ShowsTheSpectrum) {
 
 TEST(AudioMixer, PlaysOnADevice) {
     TestWorld world;
+    setenv("SDL_AUDIODRIVER", "dummy", 1); // takes sound in real time, like a card
     ASSERT_TRUE(Mixer().OpenDevice());
     AudioSource& source = ActiveScene().Add("Radio").Add<AudioSource>();
-    source.SetClip(ToneClip(440, 0.1));
+    source.SetClip(ToneClip(440, 60));
     source.Play();
-    EXPECT_TRUE(world.StepUntil([&] { return source.time() > 0.05; }));
+    EXPECT_TRUE(world.StepUntil([&] { return source.time() > 0.01; }));
+    source.SetTime(59.95);
     EXPECT_TRUE(world.StepUntil([&] { return !source.IsPlaying(); }));
 }
 

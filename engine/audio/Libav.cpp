@@ -10,7 +10,7 @@ static const bool isQuiet = [] {
     return true;
 }();
 
-int CheckLibav(int result, const std::string& whatFailed) {
+int CheckLibav(int result, std::string_view whatFailed) {
     if (result >= 0)
         return result;
     char text[AV_ERROR_MAX_STRING_SIZE] = {};
@@ -45,8 +45,8 @@ MediaInput::MediaInput(const std::string& source, std::function<bool()> isCancel
     const int result = avformat_open_input(&format, address.c_str(), nullptr, &options);
     av_dict_free(&options);
     format_.reset(result < 0 ? nullptr : format); // a failure has freed it
-    CheckLibav(result, "Cannot open " + source);
-    CheckLibav(avformat_find_stream_info(format, nullptr), "Cannot read " + source);
+    CheckLibav(result, "Cannot open");
+    CheckLibav(avformat_find_stream_info(format, nullptr), "Cannot read");
 }
 
 double MediaInput::length() const {

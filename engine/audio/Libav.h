@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -24,7 +25,7 @@ struct LibavDeleter {
 template <class T> using Libav = std::unique_ptr<T, LibavDeleter>;
 
 // The result itself if it is none of the library's errors.
-int CheckLibav(int result, const std::string& whatFailed);
+int CheckLibav(int result, std::string_view whatFailed);
 
 // A file's path or an http(s) address, whose certificate is checked. Nothing else is opened, whatever the
 // text says. `isCancelled` is asked now and then, also while a server keeps silent.

@@ -1,6 +1,9 @@
 #include "engine/audio/SoundFile.h"
 
 #include "engine/audio/AudioMixer.h"
+#include "engine/core/Log.h"
+
+#include <fmt/format.h>
 
 #include <stdexcept>
 
@@ -8,6 +11,10 @@ static constexpr int rate = AudioMixer::sampleRate;
 
 // Decoders need a little of what comes before.
 static constexpr std::int64_t runUpSamples = rate / 5;
+
+void LogUnplayable(const std::string& file, const std::exception& error) {
+    Log(LogLevel::Error, fmt::format("{} cannot be played: {}", file, error.what()));
+}
 
 void StereoConverter::Begin(const AVFrame& frame) {
     AVChannelLayout input;
@@ -53,7 +60,7 @@ SoundFile::SoundFile(const std::string& file)
       packet_(av_packet_alloc()),
       frame_(av_frame_alloc()) {
     if (!stream_)
-        throw std::runtime_error("There is no sound in " + file);
+        throw std::runtime_error("There is no sound in it");
     decoder_ = MediaInput::OpenDecoder(*stream_);
 }
 

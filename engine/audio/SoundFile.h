@@ -6,6 +6,9 @@
 #include <string>
 #include <vector>
 
+// In one line, with the name.
+void LogUnplayable(const std::string& file, const std::exception& error);
+
 // Turns whatever a decoder gives into interleaved stereo at the mixer's rate.
 class StereoConverter {
 public:

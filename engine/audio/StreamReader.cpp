@@ -21,7 +21,11 @@ StreamReader::~StreamReader() {
 }
 
 void StreamReader::Run() {
-    RunGuarded([this] { ReadAhead(); });
+    try {
+        ReadAhead();
+    } catch (const std::exception& error) {
+        LogUnplayable(file_, error);
+    }
     std::lock_guard lock(mutex_);
     hasFinished_ = true;
     changed_.notify_all();

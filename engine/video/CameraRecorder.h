@@ -1,42 +1,27 @@
 #pragma once
 
-#include "engine/audio/AudioTap.h"
-#include "engine/scene/Ref.h"
+#include "engine/async/Lifetime.h"
+#include "engine/render/Camera.h"
 #include "engine/video/MediaSink.h"
+#include "engine/video/RecordingClock.h"
 
-#include <functional>
 #include <vector>
 
-class Camera;
-
-// Nanoseconds since its start, for the time stamps of one recording. May be asked on any thread.
-class RecordingClock {
-public:
-    RecordingClock();
-    std::int64_t nanoseconds() const;
-
-private:
-    double start_;
-};
-
-// Draws cameras, one over the other, into pictures for a film, as long as it lives. Of every
-// `skippedFrames + 1` frames the first is taken. Nothing waits for the graphics card.
+// Takes what cameras see into a film, as long as it lives. They are drawn one over the other, in the
+// given order. Of every `skippedFrames + 1` frames the first is taken. Nothing waits for the graphics card.
 class CameraRecorder {
 public:
-    CameraRecorder(std::shared_ptr<MediaSink> sink, std::shared_ptr<const RecordingClock> clock,
+    CameraRecorder(std::shared_ptr<MediaSink> sink, const RecordingClock& clock,
         std::vector<Ref<Camera>> cameras, int skippedFrames = 0);
-    ~CameraRecorder();
 
 private:
-    class Work;
-    std::unique_ptr<Work> work_;
-};
+    void TakePicture();
 
-// Takes what is heard into a film, as long as it lives.
-class SoundRecorder {
-public:
-    SoundRecorder(std::shared_ptr<MediaSink> sink, std::shared_ptr<const RecordingClock> clock);
-
-private:
-    AudioTap tap_;
+    const std::shared_ptr<MediaSink> sink_;
+    const RecordingClock clock_;
+    const std::vector<Ref<Camera>> cameras_;
+    const int skippedFrames_;
+    int framesToSkip_ = 0;
+    RenderTarget target_;
+    Lifetime lifetime_;
 };

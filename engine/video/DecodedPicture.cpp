@@ -2,6 +2,7 @@
 
 extern "C" {
 #include <libavutil/frame.h>
+#include <libswscale/swscale.h>
 }
 
 static std::optional<YuvLayout> LayoutOf(const AVFrame& frame) {
@@ -27,6 +28,12 @@ static bool IsFullRange(const AVFrame& frame) {
         || frame.format == AV_PIX_FMT_YUVJ422P || frame.format == AV_PIX_FMT_YUVJ444P;
 }
 
+// Films that don't tell follow the custom: large ones use the newer standard.
+static bool IsBt709(const AVFrame& frame) {
+    return frame.colorspace == AVCOL_SPC_BT709
+        || (frame.colorspace == AVCOL_SPC_UNSPECIFIED && frame.height >= 720 && !IsFullRange(frame));
+}
+
 std::optional<YuvPicture> ViewOf(const AVFrame& frame) {
     const std::optional<YuvLayout> layout = LayoutOf(frame);
     if (!layout)
@@ -39,9 +46,19 @@ std::optional<YuvPicture> ViewOf(const AVFrame& frame) {
         picture.rowBytes[i] = frame.linesize[i];
     }
     picture.range = IsFullRange(frame) ? YuvRange::Full : YuvRange::Limited;
-    // Films that don't tell follow the custom: large ones use the newer standard.
-    const bool isBt709 = frame.colorspace == AVCOL_SPC_BT709
-        || (frame.colorspace == AVCOL_SPC_UNSPECIFIED && frame.height >= 720 && !IsFullRange(frame));
-    picture.matrix = isBt709 ? YuvMatrix::Bt709 : YuvMatrix::Bt601;
+    picture.matrix = IsBt709(frame) ? YuvMatrix::Bt709 : YuvMatrix::Bt601;
     return picture;
+}
+
+Image ImageOf(const AVFrame& frame) {
+    Image image({frame.width, frame.height});
+    SwsContext* converter = sws_getContext(frame.width, frame.height, AVPixelFormat(frame.format),
+        frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
+    const int* colors = sws_getCoefficients(IsBt709(frame) ? SWS_CS_ITU709 : SWS_CS_ITU601);
+    sws_setColorspaceDetails(converter, colors, IsFullRange(frame), colors, 1, 0, 1 << 16, 1 << 16);
+    std::uint8_t* rows = image.bytes().data();
+    const int rowBytes = frame.width * 4;
+    sws_scale(converter, frame.data, frame.linesize, 0, frame.height, &rows, &rowBytes);
+    sws_freeContext(converter);
+    return image;
 }

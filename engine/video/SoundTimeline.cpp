@@ -39,15 +39,22 @@ void SoundTimeline::AddStretched(std::span<const float> samples) {
     lag_ -= double(change);
 
     const std::int64_t newCount = count + change;
+    position_ += newCount;
+    if (change == 0) {
+        samples_.insert(samples_.end(), samples.begin(), samples.end());
+        return;
+    }
     const double step = double(count - 1) / double(newCount - 1);
+    const std::size_t end = samples_.size();
+    samples_.resize(end + std::size_t(newCount * channels_));
+    float* output = samples_.data() + end;
     for (std::int64_t i = 0; i < newCount; ++i) {
         const double place = double(i) * step;
         const std::int64_t before = std::min(std::int64_t(place), count - 2);
         const auto share = float(place - double(before));
         for (int channel = 0; channel < channels_; ++channel) {
             const float* sample = &samples[std::size_t(before * channels_ + channel)];
-            samples_.push_back(sample[0] + (sample[channels_] - sample[0]) * share);
+            *output++ = sample[0] + (sample[channels_] - sample[0]) * share;
         }
     }
-    position_ += newCount;
 }

@@ -14,15 +14,17 @@ public:
     void Add(std::span<const float> samples, std::int64_t nanoseconds);
     void AddSilenceUntil(std::int64_t nanoseconds);
 
-    // The next samples of the sound, interleaved, as many as there are.
+    double seconds() const { return double(position_) / rate_; }
+
+    // The next samples of the sound, interleaved, as many as there are. Whoever takes them removes them.
     std::vector<float>& samples() { return samples_; }
 
 private:
     std::int64_t PositionOf(std::int64_t nanoseconds) const;
     void AddStretched(std::span<const float> samples);
 
-    const int rate_;
-    const int channels_;
+    int rate_;
+    int channels_;
     std::vector<float> samples_;
     std::int64_t position_ = 0; // the end of the sound, in samples
     double lag_ = 0;            // how far it is behind its time stamps, on the average of the last seconds

@@ -143,6 +143,16 @@ void VideoEncoder::Encode(const std::shared_ptr<const VideoPicture>& picture, st
     EncodeFrame(*codec_, frame.get(), handle);
 }
 
+static Libav<AVCodecContext> DecoderFor(const AVCodecContext& encoder) {
+    AVCodecParameters* parameters = avcodec_parameters_alloc();
+    avcodec_parameters_from_context(parameters, &encoder);
+    Libav<AVCodecContext> decoder(avcodec_alloc_context3(avcodec_find_decoder(AV_CODEC_ID_H264)));
+    avcodec_parameters_to_context(decoder.get(), parameters);
+    avcodec_parameters_free(&parameters);
+    CheckLibav(avcodec_open2(decoder.get(), nullptr, nullptr), "No decoder");
+    return decoder;
+}
+
 bool VideoEncoder::Works(const char* encoderName) {
     static constexpr int pictureCount = 10;
     static constexpr glm::ivec2 size {320, 240};
@@ -152,8 +162,7 @@ bool VideoEncoder::Works(const char* encoderName) {
         const auto gray = std::make_shared<VideoPicture>(std::move(image));
 
         VideoEncoder encoder({.size = size}, encoderName);
-        const Libav<AVCodecContext> decoder(avcodec_alloc_context3(avcodec_find_decoder(AV_CODEC_ID_H264)));
-        CheckLibav(avcodec_open2(decoder.get(), nullptr, nullptr), "No decoder");
+        const Libav<AVCodecContext> decoder = DecoderFor(encoder.codec());
         const Libav<AVFrame> frame(av_frame_alloc());
         int rightPictures = 0;
         const auto look = [&](AVPacket* packet) {

@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 
 class Texture;
@@ -12,7 +13,8 @@ class Texture;
 enum class VideoStart { Playing, Paused };
 
 // Plays a film with its sound into a texture, which a sprite or an image then shows. Films are opened and
-// decoded on threads of their own. A film that cannot be played is logged by name, and `failed` tells.
+// decoded on threads of their own. One that cannot be played is logged by name, `failed` tells, and the
+// texture shows a stand-in. A disabled player stands still, and goes on when it is enabled again.
 class VideoPlayer : public Component {
 public:
     VideoPlayer();
@@ -26,48 +28,61 @@ public:
     void Open(std::string newSource, VideoStart newStart = VideoStart::Playing);
     void Close();
 
-    void Play(); // from the beginning if the film has ended
+    void Play(); // from the beginning if the film has ended; tries again if it failed
     void Pause();
     void Stop(); // pauses at the beginning
     void SetTime(double seconds);
     void SetFrame(int number);
 
     void SetLooping(bool isLooping);
-    float speed() const;
+    float speed() const { return speed_; }
     void SetSpeed(float speed); // sound keeps its height
     void SetMuted(bool isMuted);
     void SetVolume(float volume);
 
-    bool IsOpen() const;     // something to play was given, and has not failed
-    bool IsPrepared() const; // size, length and the first picture are there
+    bool IsOpen() const { return film_ != nullptr; } // and has not failed
+    bool IsPrepared() const;                         // size, length and the first picture are there
     bool IsPlaying() const;
 
     // Known once it is prepared.
     glm::ivec2 size() const;
-    double length() const;
+    double length() const; // in seconds
     int lastFrame() const;
 
     double time() const;
     int frame() const;
 
-    // What the film shows at the moment. The texture stays the same while the film does; it is black until
-    // the first picture is there.
-    const std::shared_ptr<Texture>& texture() const;
+    // What the film shows at the moment, black in the beginning. It stays the same texture.
+    const std::shared_ptr<Texture>& texture();
 
     // The same picture in memory; empty as long as there is none.
     Image CopyPicture() const;
 
     Event<> prepared;
-    Event<> started;           // playing, after every Play
+    Event<> started;           // also after a pause
     Event<> finished;          // once at each end, also between two rounds of a loop
     Event<std::string> failed; // why
 
 protected:
     void OnStart() override;
     void OnFrame() override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
 private:
-    class Film;
+    struct Film;
+
+    void BeginRun(double seconds);
+    void ApplySound();
+    bool Prepare();
+    void Fail(const std::string& reason);
+    void EndRound(std::optional<double> newRound);
+    void ShowPicture(double runTime);
+
     std::unique_ptr<Film> film_;
+    std::shared_ptr<Texture> texture_;
+    bool isLooping_ = false;
+    bool isMuted_ = false;
+    float speed_ = 1;
+    float volume_ = 1;
 };

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "engine/audio/Libav.h"
+#include "engine/audio/SampleReader.h"
+#include "engine/audio/SoundFile.h"
+#include "engine/video/SoundTimeline.h"
+
+#include <glm/glm.hpp>
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <thread>
+
+struct FilmInfo {
+    glm::ivec2 size {0};
+    double length = 0; // in seconds
+    double frameRate = 0;
+};
+
+// Opens and decodes a film on a thread of its own, a little ahead of what is seen and heard.
+//
+// The clock of a film is its sound. Where there is none, there is silence, so that both always have the
+// same length. What follows a jump is called a run; its clock begins at the time that was jumped to, and
+// goes on and on while the film loops.
+class FilmDecoder {
+public:
+    explicit FilmDecoder(std::string source);
+    ~FilmDecoder();
+
+    void Stop(); // for good
+
+    // None until the first picture is there.
+    std::optional<FilmInfo> info() const;
+    // Why there is nothing more; empty if all is well.
+    std::string error() const;
+
+    void SetLooping(bool isLooping);
+
+    // Begins a new run there, and returns its number. Run 0 begins at the beginning.
+    int JumpTo(double seconds);
+    static std::unique_ptr<SampleReader> NewSoundReader(std::shared_ptr<FilmDecoder> decoder, int run);
+
+    // The picture to be seen at that time of the run; none if it still is the one before.
+    Libav<AVFrame> TakePicture(int run, double time, Patience patience);
+
+    // If the film has begun anew by then: when.
+    std::optional<double> TakeNewRound(double time);
+
+private:
+    class SoundReader;
+
+    struct Jump {
+        int run = 0;
+        double seconds = 0;
+    };
+    struct Picture {
+        Libav<AVFrame> frame;
+        double time = 0;
+        bool isFirstOfRun = false;
+    };
+
+    // The thread's side.
+    void Work();
+    void Open();
+    bool WaitForWork();
+    bool HasWork() const;
+    void BeginRunIfAsked();
+    void GoTo(double seconds);
+    void Decode(AVStream* stream, AVCodecContext* decoder, const AVPacket* packet);
+    void TakeDecodedPicture();
+    void TakeDecodedSound();
+    void DropPadding(std::vector<float>& samples) const;
+    void AddPicture(Picture picture);
+    void AddSilenceUntil(double time);
+    void AddSound();
+    void EndRound();
+    double TimeInRun(const AVStream& stream) const;
+
+    SampleReader::Part ReadSound(int run, float* samples, std::size_t count, Patience patience);
+
+    const std::string source_;
+
+    // Belong to the thread.
+    std::unique_ptr<MediaInput> input_;
+    AVStream* pictureStream_ = nullptr;
+    AVStream* soundStream_ = nullptr;
+    Libav<AVCodecContext> pictureDecoder_;
+    Libav<AVCodecContext> soundDecoder_;
+    Libav<AVFrame> frame_;
+    StereoConverter converter_;
+    SoundTimeline timeline_;
+    FilmInfo film_;
+    double runStart_ = 0;
+    double roundStart_ = 0;
+    double lastPictureEnd_ = 0;
+    Libav<AVFrame> frameBeforeStart_; // is seen at the start of the run if the next one comes later
+
+    // Belong to both sides.
+    mutable std::mutex mutex_;
+    std::condition_variable changed_;
+    std::optional<FilmInfo> info_;
+    std::string error_;
+    std::optional<Jump> jump_;
+    int run_ = 0;
+    int lastRun_ = 0; // that was asked for
+    bool hasFirstPicture_ = false;
+    bool hasEnded_ = false;
+    bool isLooping_ = false;
+    std::atomic<bool> isStopping_ = false;
+    std::deque<Picture> pictures_;
+    std::deque<float> sound_;
+    std::deque<double> newRounds_;
+    std::thread thread_;
+};

@@ -32,8 +32,8 @@ protected:
         return places;
     }
 
+    TestPoseMaps maps; // a network may still be at work when the world ends
     TestWorld world;
-    TestPoseMaps maps;
     cv::Mat frame {144, 256, CV_8UC4, cv::Scalar(1, 2, 3, 4)};
     std::unique_ptr<PoseDetectionEngine> engine;
     std::vector<PoseDetection> detections;

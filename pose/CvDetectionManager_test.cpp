@@ -1,0 +1,170 @@
+#include "pose/CvDetectionManager.h"
+
+#include "engine/camera/Cameras.h"
+#include "engine/camera/TestCamera.h"
+#include "engine/core/TestWorld.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/UIImage.h"
+#include "engine/ui/UIRectangle.h"
+#include "pose/BallFlowDetection.h"
+#include "pose/CameraFrameProvider.h"
+#include "pose/ConfigurableBool.h"
+#include "pose/FrameInformation.h"
+#include "pose/PoseDetection.h"
+#include "pose/TestPoseMaps.h"
+#include "pose/TestPoses.h"
+
+#include <gmock/gmock.h>
+
+// A camera, and a network that sees what the test has put into the maps.
+class CvDetectionManagerTest : public testing::Test {
+protected:
+    CvDetectionManagerTest() {
+        TestPoseNetwork::Install(maps);
+        world.services.Get<Cameras>().Replace({camera});
+        SceneObject& object = ActiveScene().Add("Detection");
+        provider = object.Add<CameraFrameProvider>();
+        manager = object.Add<CvDetectionManager>([&](CvDetectionManager& added) {
+            added.cameraFrameProvider = provider;
+            added.showDebugFrame = std::make_shared<ConfigurableBool>();
+        });
+        manager->captureCameraFrame.Subscribe(
+            owner, [this](const FrameInformation& frame) { frames.push_back(frame); });
+        manager->capturePoseDetection.Subscribe(
+            owner, [this](const PoseDetection& detection) { detections.push_back(detection); });
+        world.Step(0.1f);
+    }
+
+    void TakePicture() {
+        camera->Show(Image({1280, 720}));
+        world.Step(0.1f);
+    }
+
+    const PoseDetection& NextDetection() {
+        detections.clear();
+        TakePicture();
+        EXPECT_TRUE(world.StepUntil([&] { return !detections.empty(); }));
+        return detections.back();
+    }
+
+    TestPoseMaps maps; // a network may still be at work when the world ends
+    TestWorld world;
+    std::shared_ptr<TestCamera> camera = std::make_shared<TestCamera>();
+    Ref<CameraFrameProvider> provider;
+    Ref<CvDetectionManager> manager;
+    std::vector<FrameInformation> frames;
+    std::vector<PoseDetection> detections;
+    Lifetime owner;
+};
+
+TEST_F(CvDetectionManagerTest, GivesEveryPictureOnceAndThePlayersInIt) {
+    maps.Add(*StandingPose({70, 40}, 1.5));
+    const PoseDetection detection = NextDetection();
+    ASSERT_EQ(frames.size(), 1u);
+    EXPECT_EQ(frames[0].texture->size(), glm::ivec2(1280, 720));
+    EXPECT_TRUE(frames[0].shouldMirror);
+    EXPECT_EQ(detection.frameSize, glm::vec2(256, 144));
+    EXPECT_NEAR(detection.GetPlayerPose(0)->pose->Chest().x, 70, 2);
+
+    // The debug frame takes the picture's place.
+    manager->showDebugFrame->value = true;
+    manager->renderBasicDebugInfo = true;
+    TakePicture();
+    ASSERT_EQ(frames.size(), 2u);
+    EXPECT_EQ(frames[1].texture->size(), glm::ivec2(256, 144));
+    EXPECT_FALSE(frames[1].shouldMirror);
+}
+
+TEST_F(CvDetectionManagerTest, SettingsCountFromTheNextPictureOn) {
+    EXPECT_EQ(NextDetection().NumOfPlayers(), 1);
+    world.TakeLines();
+    manager->numOfPlayers = 2;
+    EXPECT_EQ(NextDetection().NumOfPlayers(), 2);
+    EXPECT_THAT(
+        world.TakeLines(), testing::Contains("Create pose engine because numOfPlayers changes from 1 to 2"));
+
+    manager->detectPose = false;
+    detections.clear();
+    TakePicture();
+    EXPECT_FALSE(world.StepUntil([frames = 0]() mutable { return ++frames > 50; }) && !detections.empty());
+
+    manager->SetProviderType(CvDetectionManager::FrameProviderType::VideoUrl);
+    EXPECT_THAT(world.TakeErrors(), testing::ElementsAre(testing::HasSubstr("should not be called after")));
+}
+
+TEST_F(CvDetectionManagerTest, PicturesGoOnWithoutANetwork) {
+    ReplaceNetworkMaker([](std::vector<std::uint8_t>, const NetworkOptions&) -> std::unique_ptr<Network> {
+        throw std::runtime_error("This is no neural network");
+    });
+    TakePicture();
+    TakePicture(); // tried again each time
+    EXPECT_EQ(frames.size(), 2u);
+    EXPECT_THAT(world.TakeErrors(),
+        testing::ElementsAre(testing::EndsWith("w256xh144.tflite: This is no neural network"), testing::_));
+
+    TestPoseNetwork::Install(maps);
+    EXPECT_EQ(NextDetection().NumOfPlayers(), 1);
+}
+
+TEST_F(CvDetectionManagerTest, TheCameraRunsAsLongAsTheProvider) {
+    EXPECT_TRUE(camera->IsRunning());
+    provider->SetEnabled(false);
+    EXPECT_EQ(camera->state.value(), CameraState::Stopped);
+    provider->SetEnabled(true);
+    world.Step(0.1f);
+    EXPECT_TRUE(camera->IsRunning());
+    TakePicture();
+    EXPECT_EQ(frames.size(), 1u);
+}
+
+TEST_F(CvDetectionManagerTest, TheOutputImageKeepsThePicturesShape) {
+    SceneObject& parent = ActiveScene().Add("Parent");
+    UIRectangle::On(parent).SetSize({1000, 1000});
+    UIImage& image = parent.Add("Image").Add<UIImage>();
+    manager->outputImage = image;
+    const auto sizeFor = [&](CvDetectionManager::OutputImageFitMode fitMode) {
+        manager->outputImageFitMode = fitMode;
+        TakePicture();
+        return glm::ivec2(image.rectangle().size());
+    };
+    EXPECT_EQ(sizeFor(CvDetectionManager::OutputImageFitMode::None), glm::ivec2(100, 100));
+    EXPECT_EQ(sizeFor(CvDetectionManager::OutputImageFitMode::AspectFitToParent), glm::ivec2(1000, 562));
+    EXPECT_EQ(sizeFor(CvDetectionManager::OutputImageFitMode::AspectFillToParent), glm::ivec2(1777, 1000));
+    EXPECT_LT(image.transform().localScale().x, 0);
+}
+
+TEST(CameraFrameProvider, FramesForDetectorsAreSmall) {
+    CameraFrameProvider provider;
+    EXPECT_EQ(provider.ComputeProcessFrameSize({1920, 1080}), cv::Size(256, 144));
+    EXPECT_EQ(provider.ComputeProcessFrameSize({640, 480}), cv::Size(192, 144));
+    EXPECT_EQ(provider.ComputeProcessFrameSize({720, 1280}), cv::Size(144, 256));
+    EXPECT_EQ(provider.ComputeProcessFrameSize({480, 480}), cv::Size(144, 144));
+    provider.useHighResProcessFrame = std::make_shared<ConfigurableBool>(ConfigurableBool {true});
+    EXPECT_EQ(provider.ComputeProcessFrameSize({1280, 720}), cv::Size(640, 360));
+}
+
+class WideCamera : public TestCamera {
+public:
+    explicit WideCamera(glm::vec2 view) : view_(view) {}
+    glm::vec2 fieldOfView() const override { return view_; }
+    CameraFacing facing() const override { return CameraFacing::Away; }
+
+private:
+    glm::vec2 view_;
+};
+
+TEST(CameraFrameProvider, TakesTheFirstOfTheWidestCameras) {
+    TestWorld world;
+    const auto make = [](glm::vec2 view) { return std::make_shared<WideCamera>(view); };
+    const std::vector<std::shared_ptr<CameraDevice>> cameras {
+        make({60, 40}), make({80, 50}), make({50, 80}), make({70, 30})};
+    world.services.Get<Cameras>().Replace(cameras);
+    ActiveScene().Add("Camera").Add<CameraFrameProvider>([](CameraFrameProvider& provider) {
+        provider.cameraSelectionStrategy = CameraFrameProvider::CameraSelectionStrategy::UseWidest;
+    });
+    world.Step(0.1f);
+    world.Step(0.1f);
+    EXPECT_TRUE(cameras[1]->IsRunning());
+    EXPECT_THAT(
+        world.TakeLines(), testing::Contains("Front-facing cameras not found. Fallback to any cameras."));
+}

@@ -400,6 +400,7 @@ TextField& AddTextField(ElementParent parent, const TextFieldOptions& options) {
                 .place = Stretched(),
                 .name = name});
         label.isWrapped = options.isMultiline;
+        label.style.marks = TextMarks::Shown;
         if (options.isMultiline)
             label.verticalAlignment = VerticalAlignment::Top;
         return label;

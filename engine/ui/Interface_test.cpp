@@ -387,6 +387,26 @@ TEST_F(TextFieldTest, TextIsCopiedAndPasted) {
     EXPECT_EQ(field.text(), "x");
 }
 
+TEST_F(InterfaceTest, TextsThatStayAreWorkedOutOnce) {
+    Screen::Current().Show(world);
+    LineLayout& column = AddColumn(screen, {.place = Center({}, {300, 0})});
+    column.stretchesChildren = true;
+    Label& label = AddLabel(column, {.text = "A text that is too long for a single line of its column"});
+    AddButton(column, {.label = "A text that is too long for its button", .place = Center({}, {250, 0})});
+    AddButton(AddRow(column), {.label = "Play"});
+    world.Step(0.02f);
+    world.Step(0.02f);
+    EXPECT_GT(label.rectangle().size().y, 2 * label.style.size);
+
+    const int before = TextBlock::workCount();
+    world.Step(0.02f);
+    EXPECT_EQ(TextBlock::workCount(), before);
+    label.SetText("Short");
+    world.Step(0.02f);
+    EXPECT_GT(TextBlock::workCount(), before);
+    EXPECT_LT(label.rectangle().size().y, 2 * label.style.size);
+}
+
 // ---- Canvases --------------------------------------------------------------------------------------
 
 TEST_F(InterfaceTest, ACanvasIsScaledToItsReference) {

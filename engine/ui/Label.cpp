@@ -4,16 +4,25 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 
+#include <algorithm>
 #include <cmath>
 
 void Label::SetText(std::string text) {
     following_.End();
-    text_ = std::move(text);
+    ShowText(text);
 }
 
 void Label::Follow(const TextSource& source) {
     following_ = Lifetime();
-    source.Bind(following_, [this](const std::string& text) { text_ = text; });
+    source.Bind(following_, [this](const std::string& text) { ShowText(text); });
+}
+
+void Label::ShowText(const std::string& text) {
+    if (text == text_)
+        return;
+    text_ = text;
+    fittedRoom_ = {-1, -1};
+    measurements_.clear();
 }
 
 TextStyle Label::StyleForWidth(float width) const {
@@ -25,6 +34,11 @@ TextStyle Label::StyleForWidth(float width) const {
 
 const TextBlock& Label::block() {
     const glm::vec2 room = rectangle().size();
+    if (room == fittedRoom_ && style == fittedStyle_)
+        return block_;
+    fittedRoom_ = room;
+    fittedStyle_ = style;
+
     TextStyle shown = StyleForWidth(room.x);
     block_.Set(text_, shown);
     for (int tries = 0; shrinksToFit && tries < 8; ++tries) {
@@ -53,9 +67,17 @@ void Label::Draw(Drawing& drawing, const glm::mat4& place) {
 }
 
 glm::vec2 Label::PreferredSize(float availableWidth) {
-    measured_.Set(text_, StyleForWidth(availableWidth));
-    const glm::vec2 size = glm::ceil(measured_.size());
-    return shrinksToFit ? glm::vec2(std::min(size.x, availableWidth), size.y) : size;
+    const TextStyle wanted = StyleForWidth(availableWidth);
+    auto known = std::find_if(measurements_.begin(), measurements_.end(),
+        [&](const Measurement& measurement) { return measurement.style == wanted; });
+    if (known == measurements_.end()) {
+        if (measurements_.size() > 8) // the style or the width is on the move
+            measurements_.clear();
+        TextBlock block;
+        block.Set(text_, wanted);
+        known = measurements_.insert(measurements_.end(), {wanted, glm::ceil(block.size())});
+    }
+    return shrinksToFit ? glm::vec2(std::min(known->size.x, availableWidth), known->size.y) : known->size;
 }
 
 std::string Label::LinkAt(const glm::vec2& screenPoint) {

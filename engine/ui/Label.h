@@ -5,6 +5,7 @@
 #include "engine/ui/TextSource.h"
 
 #include <string>
+#include <vector>
 
 // A text in its rectangle.
 class Label : public Graphic {
@@ -31,10 +32,20 @@ public:
     glm::vec2 PreferredSize(float availableWidth) override;
 
 private:
+    struct Measurement {
+        TextStyle style;
+        glm::vec2 size;
+    };
+
+    void ShowText(const std::string& text);
     TextStyle StyleForWidth(float width) const;
 
     std::string text_;
     Lifetime following_;
+
+    // A text that stays the same is worked out once, for the screen and for every width that layouts ask for.
     TextBlock block_;
-    TextBlock measured_; // for layouts, which ask with other widths
+    TextStyle fittedStyle_;
+    glm::vec2 fittedRoom_ {-1};
+    std::vector<Measurement> measurements_;
 };

@@ -6,18 +6,18 @@
 
 namespace virtualplayer {
 
-static constexpr int rows = 24, columns = 48;
+static constexpr int rows = 40, columns = 80;
 
 // 1 on a line, 0 beside it, with a soft edge.
 static float Line(float distance, float halfWidth) {
-    return std::clamp((halfWidth - std::abs(distance)) / 0.012f + 0.5f, 0.0f, 1.0f);
+    return std::clamp((halfWidth - std::abs(distance)) / 0.07f + 0.5f, 0.0f, 1.0f);
 }
 
 static glm::vec3 ColorAt(glm::vec3 place) {
     const glm::vec3 leather(0.86f, 0.42f, 0.16f), seams(0.08f);
     const float sideSeam = std::abs(place.x) - (0.55f + 0.25f * place.y * place.y - 0.1f * place.z * place.z);
     return glm::mix(
-        leather, seams, std::max({Line(place.x, 0.022f), Line(place.y, 0.022f), Line(sideSeam, 0.024f)}));
+        leather, seams, std::max({Line(place.x, 0.03f), Line(place.y, 0.03f), Line(sideSeam, 0.03f)}));
 }
 
 Ball::Surface Ball::MakeSurface() const {

@@ -85,7 +85,7 @@ void VirtualPlayer::MoveBall(float seconds) {
     const float awayFromHand = 1 - std::abs(2 * bounceTime_ / bounceSeconds - 1); // 1 on the floor
     const float height = glm::mix(dribblingHeight, Ball::radius, awayFromHand * awayFromHand);
     const float outwards = Outwards(dribblingHand_);
-    ball_->center = {hips_.value.x + outwards * 0.38f, height, 0.3f};
+    ball_->center = {homeX_ + outwards * 0.45f, height, 0.3f};
     ball_->turn = glm::mat3_cast(glm::angleAxis(2 * time_, glm::vec3(1, 0, 0)));
 
     Arm& arm = arms_[int(dribblingHand_)];

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+// A backend on this machine, for players who have no other, and for tests. It takes requests at once and
+// answers them as soon as it is ready, which takes some seconds. It ends with this object, or with the
+// program, however that may end. Where it can't run, it says so, and there is no answer.
+class OwnBackend {
+public:
+    // What is in the folder stays. Without one, all data goes with the backend.
+    explicit OwnBackend(const std::filesystem::path& dataFolder = {});
+    ~OwnBackend(); // takes a moment
+    OwnBackend(const OwnBackend&) = delete;
+    OwnBackend& operator=(const OwnBackend&) = delete;
+
+    std::string address() const; // "http://127.0.0.1:40123"
+
+private:
+    int port_ = 0;
+    int process_ = 0;
+    int input_ = -1; // it ends when this is closed
+};

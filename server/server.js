@@ -1,0 +1,49 @@
+'use strict';
+// The backend of a single machine: a Parse Server with its GraphQL API. Settings come from the environment;
+// uploads go to the folder "files" under the current one.
+const path = require('path');
+const { extendSchema, parse } = require('graphql');
+const { ParseServer } = require('parse-server');
+const { classes, rootFields } = require('./schema');
+
+const { MASTER_KEY, DATABASE_URI, APP_ID = 'rurodi', HOST = '127.0.0.1', PORT = '1337', SOCKET } = process.env;
+const serverURL = `http://127.0.0.1:${PORT}/parse`;
+// The address under which clients reach the files, for a HOST other than loopback.
+const publicServerURL = process.env.PUBLIC_URL || serverURL;
+
+// Clients know the date scalar as DateTime, Parse Server calls it Date. The scalar outlives a reload
+// of the schema, and then has its new name already.
+function graphQLSchema({ autoSchema, directivesDefinitionsSchema, graphQLSchemaDirectives }) {
+  const date = autoSchema.getType('Date');
+  if (date) date.name = 'DateTime';
+  return graphQLSchemaDirectives(extendSchema(autoSchema, parse(directivesDefinitionsSchema + rootFields)));
+}
+
+if (!MASTER_KEY || !DATABASE_URI) throw new Error('Set MASTER_KEY and DATABASE_URI.');
+
+ParseServer.startApp({
+  appId: APP_ID,
+  masterKey: MASTER_KEY,
+  databaseURI: DATABASE_URI,
+  host: HOST,
+  // A socket that is open already keeps early requests waiting until there is an answer.
+  port: SOCKET ? { fd: Number(SOCKET) } : Number(PORT),
+  mountPath: '/parse',
+  serverURL,
+  publicServerURL,
+  cloud: path.join(__dirname, 'cloud.js'),
+  schema: { definitions: classes, lockSchemas: true },
+  mountGraphQL: true,
+  graphQLPath: '/graphql',
+  graphQLSchema,
+  filesAdapter: '@parse/fs-files-adapter',
+  preserveFileName: true, // clients compute a file's URL from its name
+  maxUploadSize: '300mb', // a larger upload ends the whole process
+  fileUpload: { enableForAnonymousUser: true }, // every account is anonymous
+  enforcePrivateUsers: false, // sessions show their creator; the class hides the personal fields
+  logsFolder: null,
+  logLevel: process.env.LOG_LEVEL || 'error',
+}).then(
+  () => console.log(`Backend ready: http://${HOST}:${PORT}/graphql`),
+  () => process.exit(1),
+);

@@ -1,6 +1,7 @@
 #include "engine/storage/KeyValueDatabase.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Threads.h"
 
 #include <fmt/format.h>
 #include <sqlite3.h>
@@ -92,6 +93,7 @@ int KeyValueDatabase::Open(const std::filesystem::path& file, Access access) {
     const int result = sqlite3_exec(database_,
         "PRAGMA journal_mode = WAL;"
         "PRAGMA synchronous = NORMAL;"
+        "PRAGMA wal_autocheckpoint = 0;" // see TidyLog
         "CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY, value NOT NULL) WITHOUT ROWID;",
         nullptr, nullptr, nullptr);
     return result == SQLITE_OK ? CheckPages(database_) : result;
@@ -122,6 +124,7 @@ void KeyValueDatabase::Set(std::string_view key, const StoredValue& value) {
     statement.Bind(1, key);
     std::visit([&](const auto& bound) { statement.Bind(2, bound); }, value);
     statement.Run();
+    CountChange();
 }
 
 void KeyValueDatabase::Delete(std::string_view key) {
@@ -129,9 +132,24 @@ void KeyValueDatabase::Delete(std::string_view key) {
     Statement statement(database_, "DELETE FROM entries WHERE key = ?");
     statement.Bind(1, key);
     statement.Run();
+    CountChange();
 }
 
 void KeyValueDatabase::DeleteAll() {
     std::lock_guard lock(mutex_);
     Statement(database_, "DELETE FROM entries").Run();
+    CountChange();
+}
+
+// Takes what is in the log back into the file, and waits for the disk. Changes go on meanwhile.
+static void TidyLog(const std::filesystem::path& path) {
+    sqlite3* database = nullptr;
+    sqlite3_open(path.c_str(), &database);
+    sqlite3_wal_checkpoint_v2(database, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+    sqlite3_close(database);
+}
+
+void KeyValueDatabase::CountChange() {
+    if (++changeCount_ % 500 == 0)
+        RunOnWorker([path = path_] { TidyLog(path); });
 }

@@ -15,8 +15,8 @@ struct sqlite3;
 using StoredValue = std::variant<std::int64_t, double, std::string>;
 
 // Values by key, in a file. A value outlives the program, however that ends, as soon as the call has
-// returned. That takes a fraction of a millisecond, since the library appends to a log and waits for the
-// disk only when it tidies that up. For any thread.
+// returned. That takes a fraction of a millisecond, since the library only appends to a log; a worker tidies
+// that up from time to time, and waits for the disk. For any thread.
 class KeyValueDatabase {
 public:
     // Never fails, so that the program starts: a damaged file is set aside, and where none can be written
@@ -37,8 +37,10 @@ private:
 
     int Open(const std::filesystem::path& file, Access access); // the library's result code
     void SetAside();
+    void CountChange();
 
     std::filesystem::path path_;
     std::mutex mutex_;
     sqlite3* database_ = nullptr;
+    int changeCount_ = 0;
 };

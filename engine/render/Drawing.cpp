@@ -198,21 +198,20 @@ void Drawing::DrawShape(const glm::mat4& place, const Rect& area, const ShapeLoo
     SetForm(shape.form, shape.ends, look, halfSize);
     const Kind kind = look.kind == ShapeKind::Box ? Kind::Boxes : Kind::Shapes;
 
-    if (look.shadow) {
-        Shape shadow = shape;
-        shadow.center += shadow.right * look.shadow->offset.x + shadow.up * look.shadow->offset.y;
-        const float softness = std::max(look.shadow->blur, 0.0001f);
-        shadow.box = {halfSize, softness, softness};
-        shadow.color = Pack(look.shadow->color);
-        AddShape(shadow, kind, nullptr);
-    }
-
     if (look.outline > 0) {
         shape.box.z = look.outline + look.outlineGap;
         shape.style.z = look.outline;
         shape.style.w = look.outlineGap;
         shape.outlineColor = Pack(look.outlineColor);
         shape.gapColor = look.outlineGap > 0 ? Pack(look.gapColor) : shape.outlineColor;
+    }
+    if (look.shadow) {
+        Shape shadow = shape;
+        shadow.center += shadow.right * look.shadow->offset.x + shadow.up * look.shadow->offset.y;
+        const float softness = std::max(look.shadow->blur, 0.0001f);
+        shadow.box = {halfSize, shape.box.z + softness, softness};
+        shadow.color = Pack(look.shadow->color);
+        AddShape(shadow, kind, nullptr);
     }
     AddShape(shape, kind, look.picture.texture);
 }

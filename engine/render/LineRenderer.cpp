@@ -4,9 +4,13 @@
 
 void LineRenderer::Draw(Drawing& drawing) {
     std::vector<glm::vec3> places = points;
-    if (space == PointSpace::Local)
+    float scale = 1;
+    if (space == PointSpace::Local) {
         for (glm::vec3& place : places)
             place = transform().ToWorld(place);
+        scale = std::abs(transform().scale().y);
+    }
+    const float pictureLength = PictureLength() * scale;
 
     float length = 0;
     for (std::size_t i = 1; i < places.size(); ++i)
@@ -19,17 +23,17 @@ void LineRenderer::Draw(Drawing& drawing) {
         const float endWay = length > 0 ? after / length : 1;
         drawing.DrawLine({.start = places[i - 1],
                              .end = places[i],
-                             .startWidth = glm::mix(startWidth, endWidth, startWay),
-                             .endWidth = glm::mix(startWidth, endWidth, endWay),
+                             .startWidth = scale * glm::mix(startWidth, endWidth, startWay),
+                             .endWidth = scale * glm::mix(startWidth, endWidth, endWay),
                              .startColor = Mix(startColor, endColor, startWay),
                              .endColor = Mix(startColor, endColor, endWay),
                              .startCut = CornerDirection(places, i - 1),
                              .endCut = -CornerDirection(places, i)},
-            {.casing = casing,
+            {.casing = casing * scale,
                 .casingColor = casingColor,
                 .picture = picture,
-                .pictureStart = before / PictureLength(),
-                .pictureEnd = after / PictureLength()});
+                .pictureStart = before / pictureLength,
+                .pictureEnd = after / pictureLength});
         before = after;
     }
 }

@@ -6,7 +6,7 @@
 
 #include <vector>
 
-enum class PointSpace { Local, World };
+enum class PointSpace { Local, World }; // what the points and widths count in
 
 // A line through any number of points, with round ends and corners.
 class LineRenderer : public Renderer {

@@ -225,8 +225,9 @@ float Coverage(float distance) { return clamp(0.5 - distance / pixel, 0.0, 1.0);
 
 void main() {
     float distance = EdgeDistance();
+    float beyondOutline = distance - shapeStyle.z - shapeStyle.w;
     if (shapeBox.w > 0.0) { // a shadow
-        result = shapeColor * (1.0 - smoothstep(-shapeBox.w, shapeBox.w, distance)) * ClipCoverage();
+        result = shapeColor * (1.0 - smoothstep(-shapeBox.w, shapeBox.w, beyondOutline)) * ClipCoverage();
         return;
     }
 
@@ -236,7 +237,7 @@ void main() {
     vec2 picturePoint = 0.5 + point * vec2(0.5, -0.5) / shapeBox.xy;
     fill *= texture(picture, mix(shapePart.xy, shapePart.zw, picturePoint));
 #endif
-    vec4 covered = shapeOutlineColor * Coverage(distance - shapeStyle.w - shapeStyle.z);
+    vec4 covered = shapeOutlineColor * Coverage(beyondOutline);
     covered = mix(covered, shapeGapColor, Coverage(distance - shapeStyle.w));
     result = mix(covered, fill, Coverage(distance)) * ClipCoverage();
 }

@@ -1,0 +1,5 @@
+#include "app/AllScenes.h"
+
+#include "app/showcase/ShowcaseScenes.h"
+
+void RegisterAllScenes(Scenes& scenes) { RegisterShowcaseScenes(scenes); }

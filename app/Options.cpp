@@ -1,0 +1,47 @@
+#include "app/Options.h"
+
+#include <stdexcept>
+#include <string_view>
+
+static float ReadSeconds(const std::string& word) {
+    std::size_t length = 0;
+    float seconds = -1;
+    try {
+        seconds = std::stof(word, &length);
+    } catch (const std::exception&) {
+    }
+    if (length != word.size() || seconds < 0)
+        throw std::runtime_error("--seconds needs a number, not \"" + word + "\"");
+    return seconds;
+}
+
+Options Options::Read(int count, char** words) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        const std::string_view name = words[i];
+        if (name == "--offscreen") {
+            options.isOffscreen = true;
+            continue;
+        }
+        const auto value = [&]() -> std::string {
+            if (i + 1 == count)
+                throw std::runtime_error(std::string(name) + " needs a value");
+            return words[++i];
+        };
+        if (name == "--scene")
+            options.scene = value();
+        else if (name == "--camera")
+            options.camera = value();
+        else if (name == "--backend")
+            options.backend = value();
+        else if (name == "--data")
+            options.dataFolder = value();
+        else if (name == "--seconds")
+            options.seconds = ReadSeconds(value());
+        else if (name == "--screenshot")
+            options.screenshot = value();
+        else
+            throw std::runtime_error("There is no option " + std::string(name) + "; ./run --help lists them");
+    }
+    return options;
+}

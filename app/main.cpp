@@ -2,33 +2,29 @@
 #include "app/Options.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/render/Screen.h"
-
-#include <SDL.h>
 
 #include <cstdio>
 #include <thread>
 
-using Clock = std::chrono::steady_clock;
+using SteadyClock = std::chrono::steady_clock;
 
 constexpr float longestFrame = 0.1f; // after a hiccup the game goes on where it was
 constexpr std::chrono::duration<double> offscreenFrame(1.0 / 60);
 
 static void Run(World& world, const Options& options) {
-    const Clock::time_point start = Clock::now();
-    Clock::time_point lastFrame = start;
+    const SteadyClock::time_point start = SteadyClock::now();
+    SteadyClock::time_point lastFrame = start;
     while (!world.application.IsQuitting()) {
-        const Clock::time_point now = Clock::now();
+        const SteadyClock::time_point now = SteadyClock::now();
         if (options.seconds && std::chrono::duration<float>(now - start).count() >= *options.seconds)
             world.application.Quit();
-        SDL_PumpEvents();
-        if (SDL_HasEvent(SDL_QUIT))
-            world.application.Quit();
-
         world.Step(std::min(std::chrono::duration<float>(now - lastFrame).count(), longestFrame));
         lastFrame = now;
         if (options.isOffscreen) // a window waits for its display
-            std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(offscreenFrame));
+            std::this_thread::sleep_until(
+                now + std::chrono::duration_cast<SteadyClock::duration>(offscreenFrame));
     }
 }
 
@@ -37,6 +33,7 @@ int main(int count, char** words) try {
     Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::Window});
     World world;
     Screen::Current().Show(world);
+    Input::Current().ReadWindow();
     RegisterAllScenes(world.scenes);
     Forget(world.scenes.Load(options.scene, LoadMode::Single));
 

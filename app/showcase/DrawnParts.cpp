@@ -31,7 +31,7 @@ ShapeLook ButtonLook(const Color& color, State state) {
         look.outlineColor = white;
         look.outlineGap = Look::focusGap;
         look.gapColor = Look::ink;
-        look.shadow = Shadow {.offset = {0, -Look::shadowOffset}, .blur = Look::shadowBlur};
+        look.shadow = Look::shadow;
     }
     return look;
 }

@@ -88,11 +88,16 @@ GridLayout& AddGrid(ElementParent parent, const GridOptions& options) {
     return grid;
 }
 
-ScrollView& AddScrollView(ElementParent parent, const ScrollOptions& options) {
-    SceneObject& object = AddObject(parent, options.name, options.place);
-    object.Add<ShapeImage>().color = transparent; // so that the room between the elements can be dragged
+// Its content is still missing.
+static ScrollView& AddScrollWindow(SceneObject& parent, const std::string& name, const Place& place) {
+    SceneObject& object = AddObject(parent, name, place);
+    AddSurface(object, transparent, 0); // so that the room between the elements can be dragged
     object.Add<ClipChildren>();
-    ScrollView& view = object.Add<ScrollView>();
+    return object.Add<ScrollView>();
+}
+
+ScrollView& AddScrollView(ElementParent parent, const ScrollOptions& options) {
+    ScrollView& view = AddScrollWindow(parent, options.name, options.place);
     view.isHorizontal = options.isHorizontal;
     view.isVertical = !options.isHorizontal;
 
@@ -108,6 +113,23 @@ ScrollView& AddScrollView(ElementParent parent, const ScrollOptions& options) {
     content.stretchesChildren = true;
     view.content = UIRectangle::On(content.object());
     return view;
+}
+
+TableView& AddTable(ElementParent parent, const TableOptions& options) {
+    constexpr float titleHeight = 72;
+    SceneObject& object = AddObject(parent, options.name, options.place);
+    TableView& table = object.Add<TableView>();
+    table.columns = options.columns;
+    table.elementCount = options.elementCount;
+    table.header = AddPanel(
+        object, {.color = Look::ink, .cornerRadius = 0, .place = TopStrip(titleHeight), .name = "Titles"})
+                       .object();
+    ScrollView& list = AddScrollWindow(object, "List", Stretched(0, titleHeight, 0, 0));
+    Place content = TopStrip(1);
+    content.pivot = {0, 1};
+    list.content = AddGroup(list, {.place = content, .name = "Content"});
+    table.list = list;
+    return table;
 }
 
 LineLayout& AddDialog(ElementParent parent, const DialogOptions& options) {

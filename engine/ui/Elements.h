@@ -12,6 +12,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/ShapeImage.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TableView.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UIImage.h"
@@ -110,6 +111,14 @@ struct DialogOptions {
     std::string name = "Dialog";
 };
 LineLayout& AddDialog(ElementParent parent, const DialogOptions& options = {});
+
+struct TableOptions {
+    std::vector<TableColumn> columns;
+    std::function<int()> elementCount;
+    Place place = Stretched();
+    std::string name = "Table";
+};
+TableView& AddTable(ElementParent parent, const TableOptions& options);
 
 // ---- What is only seen -----------------------------------------------------------------------------
 

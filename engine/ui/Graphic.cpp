@@ -7,6 +7,12 @@
 
 UIRectangle& Graphic::rectangle() const { return UIRectangle::On(object()); }
 
+Rect Graphic::FilledPart(Rect area) const {
+    const int axis = fillFrom == FillFrom::Left ? 0 : 1;
+    area.max[axis] = area.min[axis] + area.size()[axis] * fillAmount;
+    return area;
+}
+
 Color Graphic::currentTint() const {
     if (fadeSeconds_ <= 0)
         return fadeTo_;

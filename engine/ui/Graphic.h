@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/Color.h"
+#include "engine/render/Rect.h"
 #include "engine/scene/Component.h"
 
 #include <glm/glm.hpp>
@@ -8,11 +9,16 @@
 class Drawing;
 class UIRectangle;
 
+enum class FillFrom { Left, Below };
+
 // Whatever an element shows. It fills the rectangle on the same object; later children cover earlier ones.
 class Graphic : public Component {
 public:
     Color color;
     bool takesInput = true; // else the pointer goes through
+
+    float fillAmount = 1; // how much of a picture or a shape is shown, of an arc clockwise from its start
+    FillFrom fillFrom = FillFrom::Left;
 
     // A second colour that is multiplied with the first. It fades in real time, whatever the time scale.
     void CrossFadeColor(const Color& tint, float seconds);
@@ -27,6 +33,7 @@ public:
 
 protected:
     Color shownColor() const { return color * currentTint(); }
+    Rect FilledPart(Rect area) const;
 
 private:
     Color currentTint() const;

@@ -317,6 +317,47 @@ TEST_F(InterfaceTest, ADropDownOffersItsOptions) {
     EXPECT_FALSE(dropDown.IsOpen());
 }
 
+TEST_F(InterfaceTest, ATableSortsItsRowsAndKnowsTheirElements) {
+    std::vector<int> scores {30, 9, 200, 40};
+    TableView& table = AddTable(screen,
+        {.columns = {{.title = "Score",
+                         .text = [&](int element) { return std::to_string(scores[std::size_t(element)]); },
+                         .isBefore = [&](int a,
+                                         int b) { return scores[std::size_t(a)] < scores[std::size_t(b)]; }},
+             {.title = "Video",
+                 .fill = [&](SceneObject& cell,
+                             int element) { AddNotedButton(cell, "play " + std::to_string(element)); }}},
+            .elementCount = [&] { return int(scores.size()); }});
+    std::vector<int> selected;
+    table.rowSelected.Subscribe(table, [&](int row) { selected.push_back(table.ElementAt(row)); });
+    world.Step(0.02f);
+    world.Step(0.02f);
+
+    const auto tapRow = [&](int row) {
+        input.Tap(table.list->rectangle().screenCenter() * glm::vec2(0.2f, 0)
+            + glm::vec2(0, table.list->rectangle().worldCorners()[1].y - 60 * (float(row) + 0.5f)));
+    };
+    tapRow(0);
+    input.Tap(*table.header->FindNamed("Score"));
+    tapRow(0);
+    EXPECT_EQ(table.selectedRow(), 0);
+    EXPECT_EQ(table.RowOf(2), 3);
+    input.Tap(*table.header->FindNamed("Score"));
+    tapRow(0);
+    EXPECT_THAT(selected, ElementsAre(0, 1, 2));
+    input.Tap(*table.list->object().FindNamed("play 1"));
+    EXPECT_THAT(TakeLog(), ElementsAre("play 1"));
+
+    scores.assign(1000, 7);
+    table.UpdateContent();
+    world.Step(0.02f);
+    EXPECT_LT(table.list->content->object().children().size(), 25u); // only what can be seen
+    table.list->content->SetAnchoredPosition({0, 990 * 60});
+    world.Step(0.02f);
+    world.Step(0.02f);
+    EXPECT_TRUE(table.list->object().FindNamed("play 999"));
+}
+
 class TextFieldTest : public InterfaceTest {
 protected:
     TextField& AddField(TextFieldOptions options = {}) {

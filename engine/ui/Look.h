@@ -9,6 +9,7 @@ namespace Look {
 
 constexpr Color ink = Color::Hex(0x17123F);     // text on light, panels, every outline
 constexpr Color line = Color::Hex(0x3A3085);    // tracks of bars, lines on ink
+constexpr Color paper = Color::Hex(0xEEEDF6);   // every second line of a table
 constexpr Color sun = Color::Hex(0xFFD31A);     // you, player one: play, hit this, your score
 constexpr Color magenta = Color::Hex(0xCF1FA3); // player two
 constexpr Color lime = Color::Hex(0xD6FF00);    // now: the last ten seconds, a bonus, GO!
@@ -42,6 +43,7 @@ constexpr float tileText = 54;
 constexpr float buttonText = 54;
 constexpr float bodyText = 44;
 constexpr float smallText = 34;
+constexpr float finePrint = 27; // on what is read from near: phones, tables
 
 constexpr float gap = 28;
 constexpr float buttonGap = 60;

@@ -5,13 +5,18 @@
 #include "engine/ui/UIRectangle.h"
 
 void ShapeImage::Draw(Drawing& drawing, const glm::mat4& place) {
+    if (fillAmount <= 0)
+        return;
     ShapeLook shown = look;
     shown.color = shownColor();
     Rect area = rectangle().localArea();
+    std::optional<Drawing::Clip> clip;
+    const bool isBar = fillFrom == FillFrom::Left && look.cornerRadius >= area.height() / 2;
     if (look.kind == ShapeKind::Arc)
         shown.length *= fillAmount;
-    else if (fillAmount < 1) // a bar keeps its round ends
-        area.max.x = area.min.x + std::max(area.width() * fillAmount, std::min(area.width(), area.height()));
-    if (fillAmount > 0)
-        drawing.DrawShape(place, area, shown);
+    else if (fillAmount < 1 && isBar) // which keeps its round ends
+        area.max.x = std::max(FilledPart(area).max.x, area.min.x + area.height());
+    else if (fillAmount < 1)
+        clip.emplace(drawing, place, FilledPart(area));
+    drawing.DrawShape(place, area, shown);
 }

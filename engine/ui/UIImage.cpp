@@ -21,7 +21,7 @@ static PictureRef CutToCover(PictureRef picture, const Rect& area) {
 }
 
 void UIImage::Draw(Drawing& drawing, const glm::mat4& place) {
-    if (!picture)
+    if (!picture || fillAmount <= 0)
         return;
     PictureRef shown = picture;
     Rect area = rectangle().localArea();
@@ -29,8 +29,9 @@ void UIImage::Draw(Drawing& drawing, const glm::mat4& place) {
         area = Inside(area, picture.size());
     if (fit == ImageFit::Cover)
         shown = CutToCover(picture, area);
-    area.max.x = area.min.x + area.width() * fillAmount;
-    shown.bottomRight.x = shown.topLeft.x + (shown.bottomRight.x - shown.topLeft.x) * fillAmount;
+    std::optional<Drawing::Clip> clip;
+    if (fillAmount < 1)
+        clip.emplace(drawing, place, FilledPart(area));
 
     if (cornerRadius > 0)
         drawing.DrawShape(

@@ -3,8 +3,6 @@
 #include "engine/render/Picture.h"
 #include "engine/ui/Graphic.h"
 
-#include <string>
-
 enum class ImageFit {
     Stretch,
     Inside, // all of the picture, with margins
@@ -13,12 +11,11 @@ enum class ImageFit {
 
 // A picture or any other texture: an icon, a photo, the camera's picture, a video. Mirror it with a
 // negative scale of the object.
-class UIImage final : public Graphic {
+class UIImage : public Graphic {
 public:
     PictureRef picture;
     ImageFit fit = ImageFit::Stretch;
     float cornerRadius = 0;
-    float fillAmount = 1; // how much of it is shown, from the left
 
     void Draw(Drawing& drawing, const glm::mat4& place) override;
     glm::vec2 PreferredSize(float availableWidth) override;

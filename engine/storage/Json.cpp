@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+template class nlohmann::basic_json<nlohmann::ordered_map>;
+
 Json ParseJson(std::string_view text) {
     try {
         return Json::parse(text);

@@ -13,6 +13,8 @@
 // library's templates for that are slow to compile.
 using Json = nlohmann::ordered_json;
 
+extern template class nlohmann::basic_json<nlohmann::ordered_map>; // compiled once, for the same reason
+
 class JsonError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

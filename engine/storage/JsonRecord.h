@@ -38,12 +38,12 @@ template <class T> Json ToJson(const T& value) {
     if constexpr (IsOptional<T> || IsSharedPointer<T>) {
         return value ? ToJson(*value) : Json();
     } else if constexpr (IsVector<T>) {
-        Json array = Json::array();
+        Json array = Json::value_t::array;
         for (const auto& element : value)
             array.push_back(ToJson(element));
         return array;
     } else if constexpr (IsJsonRecord<T>) {
-        Json object = Json::object();
+        Json object = Json::value_t::object;
         ForEachField(
             value, [&](std::string_view name, const auto& field) { WriteField(object, name, field); });
         return object;

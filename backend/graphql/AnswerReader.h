@@ -67,18 +67,24 @@ private:
         if (id.typeName != Entity::typeName)
             throw NotSupportedError();
         entityIds_.insert(id);
-        KeptFields<Selection> selected = ReadFields<Selection>(object);
         const std::shared_ptr<const Entity> stored = update_.Find<Entity>(id);
         Entity entity = stored ? *stored : Entity {};
-        [&]<std::size_t... index>(std::index_sequence<index...>) {
-            ((std::get<FieldIndex<Entity>(FieldNames<Selection>[index])>(FieldsOf(entity)) =
-                     std::get<index>(std::move(selected))),
-                ...);
-        }(std::make_index_sequence<FieldCount<Selection>>());
+        ReadSelected<FieldOwner<Selection>>(object, entity);
         update_.Set(id, std::move(entity));
         return id;
     }
 
+    template <class Selection, class Entity> void ReadSelected(const Json& object, Entity& entity);
+
     EntityUpdate& update_;
     std::unordered_set<EntityId> entityIds_;
 };
+
+// Outside of the class, so that it can be compiled once for a selection that many operations share.
+template <class Selection, class Entity> void AnswerReader::ReadSelected(const Json& object, Entity& entity) {
+    [&]<std::size_t... index>(std::index_sequence<index...>) {
+        ((std::get<FieldIndex<Entity>(FieldNames<Selection>[index])>(FieldsOf(entity)) =
+                 Read<FieldType<Selection, index>>(FindMember(object, FieldNames<Selection>[index]))),
+            ...);
+    }(std::make_index_sequence<FieldCount<Selection>>());
+}

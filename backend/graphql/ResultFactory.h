@@ -31,13 +31,11 @@ private:
         if (!entity)
             throw ClientException({});
         Selection selection {};
-        [&]<std::size_t... index>(std::index_sequence<index...>) {
-            (Set(std::get<index>(FieldsOf(selection)),
-                 std::get<FieldIndex<Entity>(FieldNames<Selection>[index])>(FieldsOf(*entity))),
-                ...);
-        }(std::make_index_sequence<FieldCount<Selection>>());
+        Select<FieldOwner<Selection>>(selection, *entity);
         return selection;
     }
+
+    template <class Selection, class Entity> void Select(Selection& selection, const Entity& entity) const;
 
     template <class Field, class Kept> void Set(Field& field, const Kept& kept) const {
         if constexpr (IsOptional<Field>) {
@@ -61,3 +59,13 @@ private:
 
     EntitySnapshot snapshot_;
 };
+
+// Outside of the class, so that it can be compiled once for a selection that many operations share.
+template <class Selection, class Entity>
+void ResultFactory::Select(Selection& selection, const Entity& entity) const {
+    [&]<std::size_t... index>(std::index_sequence<index...>) {
+        (Set(std::get<index>(FieldsOf(selection)),
+             std::get<FieldIndex<Entity>(FieldNames<Selection>[index])>(FieldsOf(entity))),
+            ...);
+    }(std::make_index_sequence<FieldCount<Selection>>());
+}

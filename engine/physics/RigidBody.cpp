@@ -1,0 +1,142 @@
+#include "engine/physics/RigidBody.h"
+
+#include "engine/core/Time.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Solver.h"
+#include "engine/scene/SceneObject.h"
+
+static constexpr float stepSeconds = Time::physicsStepSeconds;
+
+void RigidBody::OnEnabled() {
+    b2BodyDef definition;
+    definition.type = b2_dynamicBody;
+    definition.position = ToSolver(transform().position());
+    definition.angle = glm::radians(transform().angle());
+    definition.linearVelocity = ToSolver(velocity_);
+    definition.angularVelocity = glm::radians(angularVelocity_);
+    Physics& physics = Physics::Current();
+    body_ = physics.world_->CreateBody(&definition);
+    version_ = transform().version();
+    applied_ = {};
+    physics.bodies_.push_back(this);
+}
+
+void RigidBody::OnDisabled() {
+    velocity_ = velocity();
+    angularVelocity_ = angularVelocity();
+    Physics::Current().Remove(*this);
+}
+
+glm::vec2 RigidBody::velocity() const {
+    return body_ && !IsLed() ? FromSolver(body_->GetLinearVelocity()) : velocity_;
+}
+
+void RigidBody::SetVelocity(const glm::vec2& velocity) {
+    velocity_ = velocity;
+    if (body_)
+        body_->SetLinearVelocity(ToSolver(velocity));
+}
+
+float RigidBody::angularVelocity() const {
+    return body_ && !IsLed() ? glm::degrees(body_->GetAngularVelocity()) : angularVelocity_;
+}
+
+void RigidBody::SetAngularVelocity(float degrees) {
+    angularVelocity_ = degrees;
+    if (body_)
+        body_->SetAngularVelocity(glm::radians(degrees));
+}
+
+void RigidBody::Stop() {
+    SetVelocity({0, 0});
+    SetAngularVelocity(0);
+}
+
+void RigidBody::AddForce(const glm::vec2& force) { AddImpulse(force * stepSeconds); }
+
+void RigidBody::AddImpulse(const glm::vec2& impulse) {
+    if (!IsLed())
+        SetVelocity(velocity() + impulse / mass);
+}
+
+void RigidBody::AddImpulseAt(const glm::vec2& impulse, const glm::vec2& worldPoint) {
+    AddImpulse(impulse);
+    if (!body_)
+        return;
+    const glm::vec2 arm = worldPoint - FromSolver(body_->GetWorldCenter());
+    AddAngularImpulse(arm.x * impulse.y - arm.y * impulse.x);
+}
+
+void RigidBody::AddAngularImpulse(float impulse) {
+    if (body_ && !IsLed())
+        body_->ApplyAngularImpulse(impulse, true);
+}
+
+void RigidBody::Update() {
+    if (const Settings wanted {type, mass, canTurn}; wanted != applied_) {
+        const bool wasLed = applied_.type != BodyType::Dynamic;
+        applied_ = wanted;
+        body_->SetType(type == BodyType::Static ? b2_staticBody : b2_dynamicBody);
+        body_->SetFixedRotation(!canTurn);
+        ApplyMass();
+        if (wasLed != IsLed()) // others meet us now, or no longer
+            for (b2Fixture* fixture = body_->GetFixtureList(); fixture; fixture = fixture->GetNext())
+                fixture->Refilter();
+    }
+    if (!IsLed()) {
+        body_->SetGravityScale(gravityScale);
+        body_->SetLinearDamping(drag);
+        body_->SetAngularDamping(angularDrag);
+    }
+    body_->SetBullet(isFast);
+    if (transform().version() != version_) {
+        version_ = transform().version();
+        body_->SetTransform(ToSolver(transform().position()), glm::radians(transform().angle()));
+    }
+}
+
+// The solver takes the mass from the size of the colliders; we keep only how it is spread.
+void RigidBody::ApplyMass() {
+    if (type == BodyType::Kinematic)
+        return MakeImmovable(*body_);
+    body_->ResetMassData();
+    b2MassData data;
+    body_->GetMassData(&data);
+    if (data.mass > 0)
+        data.I *= mass / data.mass;
+    data.mass = mass;
+    body_->SetMassData(&data);
+}
+
+void RigidBody::BeginStep() {
+    startPosition_ = FromSolver(body_->GetPosition());
+    startAngle_ = body_->GetAngle();
+    if (!IsLed())
+        velocity_ = FromSolver(body_->GetLinearVelocity());
+    body_->SetLinearVelocity(
+        ToSolver(destination_ ? (*destination_ - startPosition_) / stepSeconds : velocity_));
+    if (IsLed())
+        body_->SetAngularVelocity(glm::radians(angularVelocity_));
+}
+
+void RigidBody::EndStep() {
+    const std::optional<glm::vec2> destination = std::exchange(destination_, std::nullopt);
+    if (type == BodyType::Kinematic) {
+        const glm::vec2 position = destination.value_or(startPosition_ + velocity_ * stepSeconds);
+        body_->SetTransform(ToSolver(position), startAngle_ + glm::radians(angularVelocity_) * stepSeconds);
+    } else if (destination) {
+        body_->SetLinearVelocity(ToSolver(velocity_));
+    }
+    const bool hasMoved =
+        FromSolver(body_->GetPosition()) != startPosition_ || body_->GetAngle() != startAngle_;
+    if (hasMoved)
+        MoveTransform();
+}
+
+void RigidBody::MoveTransform() {
+    const glm::vec2 position = FromSolver(body_->GetPosition());
+    transform().SetPosition(glm::vec3(position, transform().position().z));
+    if (canTurn)
+        transform().SetAngle(glm::degrees(body_->GetAngle()));
+    version_ = transform().version();
+}

@@ -52,9 +52,10 @@ std::filesystem::path ContentPackages::FolderOf(const Package& package) const {
 }
 
 std::vector<PackageFile> ContentPackages::MissingFiles(const Package& package) const {
+    const std::filesystem::path folder = FolderOf(package);
     std::vector<PackageFile> missing;
     for (const PackageFile& file : package.files)
-        if (!std::filesystem::exists(FolderOf(package) / file.name))
+        if (!std::filesystem::exists(folder / file.name))
             missing.push_back(file);
     return missing;
 }
@@ -108,8 +109,9 @@ Task<void> ContentPackages::Run(
     Package package, std::shared_ptr<PackageDownload> download, CancellationToken token) {
     RunningDownload running(*this, package.key);
     try {
+        const std::filesystem::path folder = FolderOf(package);
         for (const PackageFile& file : MissingFiles(package))
-            co_await Fetch(file, package.address, FolderOf(package) / file.name, download, token);
+            co_await Fetch(file, package.address, folder / file.name, download, token);
         running.Succeed();
     } catch (...) {
         running.Fail(std::current_exception());

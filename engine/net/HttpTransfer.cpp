@@ -4,10 +4,17 @@
 
 #include <fmt/format.h>
 
+// Servers on this machine are never behind the network's proxy.
+static std::string HostsWithoutProxy() {
+    const char* others = std::getenv("no_proxy");
+    return fmt::format("localhost,127.0.0.1,::1,{}", others ? others : "");
+}
+
 HttpTransfer::HttpTransfer(const HttpRequest& request)
     : handle_(curl_easy_init()), body_(request), sizeLimit_(request.sizeLimit), saveTo_(request.saveTo) {
     curl_easy_setopt(handle_, CURLOPT_PRIVATE, this);
     curl_easy_setopt(handle_, CURLOPT_URL, request.address.c_str());
+    curl_easy_setopt(handle_, CURLOPT_NOPROXY, HostsWithoutProxy().c_str());
     curl_easy_setopt(handle_, CURLOPT_NOSIGNAL, 1L);
     SetUpBody(request.method);
     SetUpHeaders(request.headers);

@@ -60,13 +60,16 @@ Localization::Localization() : Localization(AssetFile("strings")) {
     locale.Set(*std::find_first_of(std::begin(wanted), std::end(wanted), locales_.begin(), locales_.end()));
 }
 
+// Without the folder every text is missing, and logged.
 Localization::Localization(const std::filesystem::path& folder) : locale(english), locales_ {english} {
-    for (const auto& language : std::filesystem::directory_iterator(folder)) {
-        const std::string code = language.path().filename();
-        if (code != english)
+    std::error_code isMissing;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder, isMissing)) {
+        const std::string code = file.path().parent_path().filename();
+        if (file.is_directory() || file.path().extension() != ".txt")
+            continue;
+        ReadTable(code, file);
+        if (std::find(locales_.begin(), locales_.end(), code) == locales_.end())
             locales_.push_back(code);
-        for (const auto& file : std::filesystem::directory_iterator(language))
-            ReadTable(code, file);
     }
     std::sort(locales_.begin() + 1, locales_.end());
 }

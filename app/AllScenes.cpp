@@ -1,5 +1,9 @@
 #include "app/AllScenes.h"
 
+#include "app/showcase/ElementScenes.h"
 #include "app/showcase/ShowcaseScenes.h"
 
-void RegisterAllScenes(Scenes& scenes) { RegisterShowcaseScenes(scenes); }
+void RegisterAllScenes(Scenes& scenes) {
+    RegisterShowcaseScenes(scenes);
+    RegisterElementScenes(scenes);
+}

@@ -2,6 +2,8 @@
 
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Look.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"
 
@@ -10,8 +12,12 @@ static void Go(Direction direction, glm::ivec2 way) {
     const Ref<Selectable> current = selected ? selected->Find<Selectable>() : Ref<Selectable>();
     if (current && current->HandleArrow(way))
         return;
-    if (const Ref<Selectable> next = NextInDirection(direction))
-        Select(next->object());
+    const Ref<Selectable> next = NextInDirection(direction);
+    if (!next)
+        return;
+    Select(next->object());
+    if (const Ref<ScrollView> view = next->object().FindInParents<ScrollView>())
+        view->ScrollTo(next->rectangle(), Look::gap);
 }
 
 void ArrowNavigation::OnFrame() {

@@ -101,4 +101,7 @@ constexpr float countUpSeconds = 0.8f;
 constexpr float controlsFadeSeconds = 0.35f;
 constexpr float controlsHideAfterSeconds = 5;
 
+constexpr const char* focusSound = "button-focus";
+constexpr const char* pressSound = "button-press";
+
 } // namespace Look

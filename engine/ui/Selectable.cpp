@@ -1,5 +1,6 @@
 #include "engine/ui/Selectable.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/World.h"
 #include "engine/render/Drawing.h"
 #include "engine/ui/GroupOpacity.h"
@@ -21,7 +22,7 @@ Selectable::Selectable() {
     });
     tapped.Subscribe(*this, [this](const PointerEvent& event) {
         if (event.button == PointerButton::Left && IsInteractable())
-            Activate();
+            Press();
     });
 }
 
@@ -50,9 +51,14 @@ SelectableState Selectable::state() const {
     return SelectableState::Normal;
 }
 
+void Selectable::Press() {
+    PlaySound(Sound(Look::pressSound));
+    Activate();
+}
+
 void Selectable::PressByKey() {
     keyPressSeconds_ = 2 * Look::pressSeconds;
-    Activate();
+    Press();
 }
 
 void Selectable::OnDisabled() {

@@ -66,6 +66,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    void Press();
     Ref<Graphic> Target() const;
     void ShowState(SelectableState state);
 

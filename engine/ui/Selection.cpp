@@ -1,8 +1,11 @@
 #include "engine/ui/Selection.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/World.h"
+#include "engine/input/Keys.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Look.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UIRectangle.h"
@@ -16,11 +19,17 @@ static void RaiseOn(const Ref<SceneObject>& object, Event<> Selectable::*event) 
 
 Ref<SceneObject> SelectedObject() { return Interface::Current().selected; }
 
+static bool IsMovedByArrow() {
+    return WentDown(Key::Up) || WentDown(Key::Down) || WentDown(Key::Left) || WentDown(Key::Right);
+}
+
 void Select(SceneObject& object) {
     const Ref<SceneObject> wanted(object);
     Ref<SceneObject>& selected = Interface::Current().selected;
     if (wanted == selected)
         return;
+    if (IsMovedByArrow())
+        PlaySound(Sound(Look::focusSound));
     RaiseOn(std::exchange(selected, wanted), &Selectable::deselected);
     if (selected == wanted) // unless a handler chose another
         RaiseOn(wanted, &Selectable::selected);

@@ -1,5 +1,7 @@
-#include "app/showcase/ElementsPage.h"
+#include "app/showcase/ElementScenes.h"
 
+#include "engine/scene/Scenes.h"
+#include "engine/ui/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
 
 static constexpr Color wall = Color::Hex(0xCFC6B8); // of a living room
@@ -13,12 +15,13 @@ static constexpr ShownState states[] {{"normal", std::nullopt}, {"focused", Sele
 static constexpr float columnWidth = 412;
 
 static Canvas& AddPage(SceneObject& scene, const Color& background) {
+    scene.Add<ArrowNavigation>();
     Canvas& page = AddScreen(scene);
     AddPanel(page, {.color = background, .cornerRadius = 0, .name = "Wall"});
     return page;
 }
 
-void AddElementsPage(SceneObject& scene) {
+static void AddElementsPage(SceneObject& scene) {
     Canvas& page = AddPage(scene, wall);
     for (int i = 0; i < 4; ++i) {
         const float x = Look::safeX + float(i) * columnWidth;
@@ -47,7 +50,7 @@ void AddElementsPage(SceneObject& scene) {
         SelectableState::Selected;
 }
 
-void AddDialogPage(SceneObject& scene) {
+static void AddDialogPage(SceneObject& scene) {
     Canvas& page = AddPage(scene, Look::ink);
     GridLayout& grid = AddGrid(
         page, {.cellSize = {558, 378}, .columns = 3, .place = Stretched(Look::safeX, 172, Look::safeX, 0)});
@@ -92,7 +95,7 @@ static void AddLevelBar(Canvas& page, float x, const char* text, float amount, c
     AddProgressBar(row, {.amount = amount, .color = color});
 }
 
-void AddOverlayPage(SceneObject& scene) {
+static void AddOverlayPage(SceneObject& scene) {
     Canvas& page = AddPage(scene, wall);
     AddPanel(page, {.color = Look::ink.WithAlpha(Look::setupDim), .cornerRadius = 0, .place = TopStrip(730)});
     AddRoundButton(page, {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY})});
@@ -129,4 +132,10 @@ void AddOverlayPage(SceneObject& scene) {
     AddButton(page, {.label = "再玩一次", .place = TopLeft({1572, 768}, {252, 0})});
     AddButton(
         page, {.label = "躲开炸弹", .kind = ButtonKind::Quiet, .place = TopLeft({1572, 924}, {252, 0})});
+}
+
+void RegisterElementScenes(Scenes& scenes) {
+    scenes.Register("ShowcaseElements", AddElementsPage);
+    scenes.Register("ShowcaseDialog", AddDialogPage);
+    scenes.Register("ShowcaseOverlay", AddOverlayPage);
 }

@@ -1,5 +1,6 @@
 #include "app/AllScenes.h"
 #include "app/Options.h"
+#include "engine/core/DataFolder.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -32,6 +33,8 @@ int main(int count, char** words) try {
     const Options options = Options::Read(count, words);
     Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::Window});
     World world;
+    if (!options.dataFolder.empty())
+        SetDataFolder(options.dataFolder);
     Screen::Current().Show(world);
     Input::Current().ReadWindow();
     RegisterAllScenes(world.scenes);

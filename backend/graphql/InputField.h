@@ -22,6 +22,9 @@ private:
     bool isSet_ = false;
 };
 
+template <class T> constexpr bool IsInputField = false;
+template <class T> constexpr bool IsInputField<InputField<T>> = true;
+
 template <class T> void WriteField(Json& object, std::string_view name, const InputField<T>& field) {
     if (field.isSet())
         object.emplace(name, ToJson(field.value()));

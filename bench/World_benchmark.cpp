@@ -3,18 +3,6 @@
 
 #include <benchmark/benchmark.h>
 
-// Each pair does the same work, first in the plainest way, then with the engine.
-
-static void CallbacksInAList(benchmark::State& state) {
-    int count = 0;
-    std::vector<std::function<void()>> callbacks(100'000, [&] { ++count; });
-    for (auto _ : state)
-        for (const std::function<void()>& callback : callbacks)
-            callback();
-    benchmark::DoNotOptimize(count);
-}
-BENCHMARK(CallbacksInAList)->Unit(benchmark::kMicrosecond);
-
 static Task<void> CountFrames(int* count) {
     while (true) {
         co_await NextFrame();
@@ -22,16 +10,17 @@ static Task<void> CountFrames(int* count) {
     }
 }
 
-static void TasksThatWaitForTheNextFrame(benchmark::State& state) {
+// To reach: 1 % of a frame.
+static void FrameOf1000WaitingTasks(benchmark::State& state) {
     World world(ClockSource::Frames);
     int count = 0;
-    for (int i = 0; i < 100'000; ++i)
+    for (int i = 0; i < 1'000; ++i)
         Forget(CountFrames(&count));
     for (auto _ : state)
         world.Step(0);
     benchmark::DoNotOptimize(count);
 }
-BENCHMARK(TasksThatWaitForTheNextFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FrameOf1000WaitingTasks)->Unit(benchmark::kMicrosecond);
 
 class Counter : public Component {
 public:
@@ -40,7 +29,7 @@ public:
     void OnFrame() override { ++count; }
 };
 
-static void VirtualCallsInALoop(benchmark::State& state) {
+static void LoopOf10000VirtualCalls(benchmark::State& state) {
     std::vector<std::unique_ptr<Counter>> counters;
     for (int i = 0; i < 10'000; ++i)
         counters.push_back(std::make_unique<Counter>());
@@ -48,13 +37,14 @@ static void VirtualCallsInALoop(benchmark::State& state) {
         for (const std::unique_ptr<Counter>& counter : counters)
             counter->OnFrame();
 }
-BENCHMARK(VirtualCallsInALoop)->Unit(benchmark::kMicrosecond);
+BENCHMARK(LoopOf10000VirtualCalls)->Unit(benchmark::kMicrosecond);
 
-static void FrameOfComponents(benchmark::State& state) {
+// To reach: twice the time of the loop.
+static void FrameOf10000Components(benchmark::State& state) {
     World world(ClockSource::Frames);
     for (int i = 0; i < 10'000; ++i)
         ActiveScene().Add<Counter>();
     for (auto _ : state)
         world.Step(0);
 }
-BENCHMARK(FrameOfComponents)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FrameOf10000Components)->Unit(benchmark::kMicrosecond);

@@ -46,8 +46,10 @@ public:
 
 private:
     void Check(int result) const {
-        if (result != SQLITE_OK)
-            throw StorageError(sqlite3_errmsg(database_));
+        if (result == SQLITE_OK)
+            return;
+        const char* file = sqlite3_db_filename(database_, "main");
+        throw StorageError(fmt::format("{}: {}", file ? file : "", sqlite3_errmsg(database_)));
     }
 
     sqlite3* database_;

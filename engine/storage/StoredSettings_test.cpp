@@ -86,7 +86,7 @@ TEST(StoredSettings, KeepWhatTheyHaveWhenTheDiskIsFull) {
         settings.SetText("name", "Ada");
         const NoMoreSpace noMoreSpace;
         settings.SetText("name", "Grace");
-        EXPECT_EQ(world.TakeErrors().size(), 1);
+        EXPECT_THAT(world.TakeErrors(), ElementsAre(HasSubstr("settings.db: ")));
         EXPECT_EQ(settings.Text("name"), "Ada");
     }
     const NoMoreSpace noMoreSpace;

@@ -144,7 +144,7 @@ bool WentDown(PointerButton button) { return Input::Current().buttonPress(button
 bool IsHeld(PointerButton button) { return Input::Current().buttonPress(button).isHeld; }
 bool WentUp(PointerButton button) { return Input::Current().buttonPress(button).wentUp; }
 
-const std::vector<Touch>& Touches() { return Input::Current().touches(); }
+const std::vector<Touch>& ScreenTouches() { return Input::Current().touches(); }
 
 static float AxisValue(Key negative, Key positive, Key negativeLetter, Key positiveLetter, float stick) {
     const bool isNegative = IsHeld(negative) || IsHeld(negativeLetter);

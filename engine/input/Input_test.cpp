@@ -79,7 +79,7 @@ TEST_F(InputTest, AFingerGoesThroughItsPhasesHoweverShortTheTouch) {
     for (int frame = 0; frame < 3; ++frame) {
         world.Step(0.1f);
         phases.emplace_back();
-        for (const Touch& touch : Touches())
+        for (const Touch& touch : ScreenTouches())
             phases.back().push_back(touch.phase);
         isPressed.push_back(IsHeld(PointerButton::Left)); // the first finger is the pointer, too
     }

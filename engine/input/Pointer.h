@@ -21,4 +21,4 @@ bool WentDown(PointerButton button);
 bool IsHeld(PointerButton button);
 bool WentUp(PointerButton button);
 
-const std::vector<Touch>& Touches();
+const std::vector<Touch>& ScreenTouches();

@@ -5,6 +5,7 @@
 #include "engine/ui/Selection.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr float optionHeight = 84;
 
@@ -31,19 +32,24 @@ void DropDown::Choose(int value) {
     Set(value);
 }
 
-// Below our own rectangle, or above it where there is more room.
+// Below our own rectangle, or above it where there is more room. A list that is too long ends in the middle
+// of an option, which shows that there are more.
 static Place ListPlace(const UIRectangle& box, const UIRectangle& screen, int optionCount) {
+    constexpr float gap = Look::gap / 2; // to the box, the edge of the screen, and around the options
     const Rect area = screen.localArea();
     const auto corners = box.worldCorners();
     const glm::vec2 lowerLeft(screen.transform().ToLocal(corners[0]));
     const glm::vec2 upperRight(screen.transform().ToLocal(corners[2]));
-    const float below = lowerLeft.y - area.min.y - Look::gap;
-    const float above = area.max.y - upperRight.y - Look::gap;
-    const float wanted = float(optionCount) * optionHeight + Look::gap;
+    const float below = lowerLeft.y - area.min.y - 2 * gap;
+    const float above = area.max.y - upperRight.y - 2 * gap;
+    const float wanted = float(optionCount) * optionHeight + 2 * gap;
     const bool opensDown = below >= wanted || below >= above;
 
-    const float height = std::min(wanted, opensDown ? below : above);
-    const float y = (opensDown ? lowerLeft.y - height : upperRight.y) - area.min.y;
+    const float room = opensDown ? below : above;
+    const float height = wanted <= room
+        ? wanted
+        : (std::floor((room - gap) / optionHeight - 0.5f) + 0.5f) * optionHeight + gap;
+    const float y = (opensDown ? lowerLeft.y - gap - height : upperRight.y + gap) - area.min.y;
     return BottomLeft({lowerLeft.x - area.min.x, y}, {upperRight.x - lowerLeft.x, height});
 }
 

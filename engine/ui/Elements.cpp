@@ -380,11 +380,14 @@ Slider& AddSlider(ElementParent parent, const SliderOptions& options) {
         AddGroup(object, {.place = Stretched(height / 2, 0, height / 2, 0), .name = "Range"});
     const Place fill {{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {-height / 4, 0}, {height / 2, height * 0.4f}};
     slider.fill = AddPanel(range, {.color = Look::sun, .place = fill, .name = "Fill"}).rectangle();
-    slider.handle =
-        AddPanel(range, {.color = white, .place = MiddleLeft({}, glm::vec2(height)), .name = "Handle"})
-            .rectangle();
-    slider.handle->SetPivot({0.5f, 0.5f});
-    slider.targetGraphic = *slider.handle->object().Find<ShapeImage>();
+    ShapeImage& handle = AddPanel(range,
+        {.color = white,
+            .place = {{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {0, 0}, glm::vec2(height)},
+            .name = "Handle"});
+    handle.look.outline = Look::casing;
+    handle.look.outlineColor = Look::line;
+    slider.handle = handle.rectangle();
+    slider.targetGraphic = handle;
 
     slider.hasWholeNumbers = options.hasWholeNumbers;
     slider.SetRange(options.min, options.max);

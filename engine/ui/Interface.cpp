@@ -2,6 +2,8 @@
 
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/ElementTree.h"
@@ -12,6 +14,7 @@
 #include "engine/ui/Selection.h"
 
 #include <algorithm>
+#include <ranges>
 
 Interface& Interface::Current() { return World::Current().services.Get<Interface>(); }
 
@@ -49,6 +52,20 @@ Ref<Graphic> Interface::GraphicAt(const glm::vec2& screenPoint) {
     for (const Ref<Canvas>& canvas : frontFirst)
         if (Ref<Graphic> hit = ::GraphicAt(*canvas, screenPoint))
             return hit;
+    return {};
+}
+
+Ref<SceneObject> Interface::ObjectAt(const glm::vec2& screenPoint) {
+    if (const Ref<Graphic> graphic = GraphicAt(screenPoint))
+        return graphic->object();
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera)
+        return {};
+    const std::vector<Ref<Collider>> colliders =
+        Physics::Current().FindAt(glm::vec2(camera->ToWorld(screenPoint)), camera->layers);
+    for (const Ref<Collider>& collider : colliders | std::views::reverse) // the newest is in front
+        if (collider->object().FindInParents<PointerTarget>())
+            return collider->object();
     return {};
 }
 

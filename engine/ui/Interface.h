@@ -27,6 +27,8 @@ public:
 
     // Of all canvases, the front one first.
     Ref<Graphic> GraphicAt(const glm::vec2& screenPoint);
+    // What the pointer meets there: a graphic, else the collider of an object that hears of pointers.
+    Ref<SceneObject> ObjectAt(const glm::vec2& screenPoint);
 
     void LayOutCanvases();
 

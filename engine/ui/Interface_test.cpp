@@ -2,6 +2,8 @@
 
 #include "engine/core/TestWorld.h"
 #include "engine/input/TestInput.h"
+#include "engine/physics/CircleCollider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/ArrowNavigation.h"
 #include "engine/ui/CanvasScaler.h"
@@ -477,4 +479,40 @@ TEST_F(InterfaceTest, ACanvasIsScaledToItsReference) {
     EXPECT_FLOAT_EQ(screen.scaleFactor(), 2);
     Screen::Current().Pretend(0, {});
     Screen::Current().SetSize(screenSize);
+}
+
+TEST_F(InterfaceTest, CanvasesStandBeforeACameraAndInTheWorld) {
+    Camera& camera = ActiveScene().Add("camera").Add<Camera>();
+    camera.transform().SetLocalPosition({0.3f, 1, -10});
+    Canvas& front = AddScreen(ActiveScene());
+    front.space = CanvasSpace::Camera;
+    AddNotedButton(front, "front", TopLeft());
+
+    SceneObject& sign = ActiveScene().Add("sign");
+    sign.transform().SetLocalPosition({0.5f, 1.2f, 0});
+    sign.transform().SetLocalScale(glm::vec3(1.0f / 540));
+    Canvas& inWorld = sign.Add<Canvas>([](Canvas& canvas) { canvas.space = CanvasSpace::World; });
+    Button& button = AddNotedButton(inWorld, "world");
+    world.Step(0.02f);
+
+    const glm::vec2 size = screen.pixelSize();
+    input.Tap({10, size.y - 60});
+    input.Tap(glm::vec2(size.x / 2, size.y / 2) + glm::vec2(0.2f, 0.2f) * size.y / 2.0f);
+    EXPECT_THAT(TakeLog(), ElementsAre("front", "world"));
+    EXPECT_LT(glm::distance(button.transform().position(), glm::vec3(0.5f, 1.2f, 0)), 0.001f);
+}
+
+TEST_F(InterfaceTest, ThingsInTheWorldAreTappedByTheirColliders) {
+    ActiveScene().Add("camera").Add<Camera>().transform().SetLocalPosition({0, 1, -10});
+    SceneObject& mole = ActiveScene().Add("mole");
+    mole.transform().SetLocalPosition({0, 1, 0});
+    mole.Add<CircleCollider>().SetRadius(0.2f);
+    mole.Add<PointerTarget>().tapped.Subscribe(mole, [this](const PointerEvent&) { log.push_back("mole"); });
+    const glm::vec2 middle = screen.pixelSize() / 2.0f;
+    input.Tap(middle);
+    input.Tap(middle + glm::vec2(0, 0.3f * middle.y));
+    EXPECT_THAT(TakeLog(), ElementsAre("mole"));
+    AddNotedButton(screen, "button");
+    input.Tap(middle);
+    EXPECT_THAT(TakeLog(), ElementsAre("button"));
 }

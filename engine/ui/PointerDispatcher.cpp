@@ -40,13 +40,11 @@ Ref<SceneObject> PointerDispatcher::Nearest(
 
 void PointerDispatcher::FindTargets(Pointer& pointer) {
     std::vector<Ref<SceneObject>> found;
-    const Ref<Graphic> graphic = Interface::Current().GraphicAt(pointer.event.position);
-    if (graphic) {
-        pointer.event.target = graphic->object();
-        for (SceneObject* object = &graphic->object(); object; object = object->parent())
-            if (!TargetsOn(*object).empty())
-                found.push_back(*object);
-    }
+    pointer.event.target = Interface::Current().ObjectAt(pointer.event.position);
+    for (SceneObject* object = pointer.event.target ? &*pointer.event.target : nullptr; object;
+         object = object->parent())
+        if (!TargetsOn(*object).empty())
+            found.push_back(*object);
 
     const std::vector<Ref<SceneObject>> before = std::exchange(pointer.under, found);
     const auto contains = [](const std::vector<Ref<SceneObject>>& objects, const Ref<SceneObject>& object) {

@@ -18,8 +18,9 @@ struct PointerEvent {
     Ref<SceneObject> target; // the object that the pointer met
 };
 
-// Hears what the pointer does to the graphics on this object and below. Of several targets above one
-// another in the tree, the nearest that listens to an event gets it; only entering and leaving concern all.
+// Hears what the pointer does to the graphics on this object and below, and in the world to colliders. Of
+// several targets above one another in the tree, the nearest that listens to an event gets it; only entering
+// and leaving concern all.
 class PointerTarget : public Component {
 public:
     Event<PointerEvent> entered;

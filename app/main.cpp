@@ -1,5 +1,9 @@
 #include "app/AllScenes.h"
 #include "app/Options.h"
+#include "backend/BackendSettings.h"
+#include "backend/OwnBackend.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/camera/Cameras.h"
 #include "engine/core/DataFolder.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -29,12 +33,26 @@ static void Run(World& world, const Options& options) {
     }
 }
 
+// A backend of our own runs until the end, if no other is wanted.
+static std::unique_ptr<OwnBackend> ChooseBackend(const std::string& address) {
+    std::unique_ptr<OwnBackend> own;
+    if (address.empty())
+        own = std::make_unique<OwnBackend>(DataFolder() / "backend");
+    BackendSettings::instance().parseGraphQLEndpoint = (own ? own->address() : address) + "/graphql";
+    return own;
+}
+
 int main(int count, char** words) try {
     const Options options = Options::Read(count, words);
     Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::Window});
     World world;
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);
+    const std::unique_ptr<OwnBackend> ownBackend = ChooseBackend(options.backend);
+    if (!options.camera.empty())
+        world.services.Get<Cameras>().Choose(options.camera);
+    if (!options.isOffscreen) // otherwise the frames bring the sound
+        Mixer().OpenDevice();
     Screen::Current().Show(world);
     Input::Current().ReadWindow();
     RegisterAllScenes(world.scenes);

@@ -29,8 +29,8 @@ function(add_folder name)
 
   if(tests)
     add_executable(${name}-tests ${tests})
-    target_link_libraries(${name}-tests ${dependencies} GTest::gmock_main)
-    target_precompile_headers(${name}-tests REUSE_FROM precompiled)
+    target_link_libraries(${name}-tests ${dependencies} precompiled-tests)
+    target_precompile_headers(${name}-tests REUSE_FROM precompiled-tests)
     gtest_discover_tests(${name}-tests
       TEST_PREFIX ${name}/
       DISCOVERY_MODE PRE_TEST

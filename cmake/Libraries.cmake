@@ -29,12 +29,21 @@ set(TENSORFLOW_LITE ${PROJECT_SOURCE_DIR}/build/libraries/tensorflow-lite)
 add_compile_options(-Xclang -fno-pch-timestamp -ffile-compilation-dir=.)
 set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 
-add_library(precompiled STATIC cmake/Precompiled.cpp)
+# add_precompiled(NAME HEADER): others reuse what this library has compiled.
+function(add_precompiled name header)
+  add_library(${name} STATIC cmake/Precompiled.cpp)
+  target_precompile_headers(${name} PRIVATE ${header})
+  file(SHA256 ${PROJECT_SOURCE_DIR}/cmake/Precompiled.h checksum)
+  file(SHA256 ${PROJECT_SOURCE_DIR}/${header} own_checksum)
+  file(WRITE ${PROJECT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum ${checksum}${own_checksum})
+endfunction()
+
+add_precompiled(precompiled cmake/Precompiled.h)
 target_include_directories(precompiled PUBLIC ${PROJECT_SOURCE_DIR})
 target_include_directories(precompiled SYSTEM PUBLIC ${OPENCV_INCLUDE} ${TENSORFLOW_LITE}/include)
 target_link_libraries(precompiled PUBLIC
   PkgConfig::LIBRARIES box2d::box2d Threads::Threads opencv_core opencv_imgproc
   ${TENSORFLOW_LITE}/lib/libtensorflowlite_c.so)
-target_precompile_headers(precompiled PRIVATE cmake/Precompiled.h)
-file(SHA256 ${PROJECT_SOURCE_DIR}/cmake/Precompiled.h checksum)
-file(WRITE ${PROJECT_BINARY_DIR}/CMakeFiles/precompiled.dir/cmake_pch.hxx.pch.sum ${checksum})
+
+add_precompiled(precompiled-tests cmake/PrecompiledTests.h)
+target_link_libraries(precompiled-tests PUBLIC precompiled GTest::gmock_main)

@@ -1,0 +1,6 @@
+// The same for tests.
+#pragma once
+
+#include "cmake/Precompiled.h"
+
+#include <gmock/gmock.h>

@@ -7,6 +7,7 @@
 struct BackendSettings {
     std::string parseGraphQLEndpoint = "http://127.0.0.1:1337/graphql";
     std::string parseApplicationId = "rurodi";
+    double secondsToAnswer = 30; // then an operation fails; uploads take as long as they move on
     std::function<void(const std::string& userId)> onAccountCreated;
 
     static BackendSettings& instance();

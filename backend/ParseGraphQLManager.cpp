@@ -77,8 +77,9 @@ ParseGraphQLManager::ParseGraphQLManager(std::string endpoint)
       }) {}
 
 HttpRequest ParseGraphQLManager::PrepareRequest() const {
-    HttpRequest request {.address = endpoint_};
-    request.headers.push_back({"X-Parse-Application-Id", BackendSettings::instance().parseApplicationId});
+    const BackendSettings& settings = BackendSettings::instance();
+    HttpRequest request {.address = endpoint_, .timeLimit = settings.secondsToAnswer};
+    request.headers.push_back({"X-Parse-Application-Id", settings.parseApplicationId});
     if (const User& user = currentUser_.value(); user && !user->sessionToken.empty())
         request.headers.push_back({"X-Parse-Session-Token", user->sessionToken});
     return request;
@@ -458,7 +459,7 @@ Task<GraphQLCodeGen::CreateFileGQL::Response> ParseGraphQLManager::UploadFile(
             .content = R"({ "0": ["variables.file"] })",
             .contentType = "text/plain; charset=utf-8"},
         {.name = "0", .content = file, .fileName = remoteFilename.value_or(path.filename().string())}};
-    request.timeLimit = 0; // a video may take long, as long as it moves on
+    request.timeLimit = 0; // as long as it moves on
     const Json data = co_await SendMutationAsync(std::move(request), token);
 
     const Json& info = GetMember(GetMember(data, "createFile"), "fileInfo");

@@ -8,6 +8,9 @@ namespace BunnyHop {
 
 enum class BunnyHopEndCause { Unknown, Finished, RanOutOfTime, ManualStop };
 
+// By which the backend knows it. Throws std::out_of_range for any other number.
+std::string_view StringValue(BunnyHopEndCause cause);
+
 // The best result of a level.
 struct JumpLevelRecord {
     float score = 0;

@@ -203,13 +203,6 @@ ParseGraphQLManager::Results<typename Operation::Result> ParseGraphQLManager::Af
 
 // --- What was played
 
-static std::string TextOf(BunnyHopEndCause cause) {
-    static constexpr std::array texts {"Unknown", "Finished", "RanOutOfTime", "ManualStop"};
-    if (std::size_t(cause) >= texts.size())
-        throw std::out_of_range("cause");
-    return texts[std::size_t(cause)];
-}
-
 static CreateGameSessionFieldsInput MakeSession(const std::string& userId, const std::string& localId,
     const std::string& gameId, const DateTime& startAt, const DateTime& endAt) {
     CreateGameSessionFieldsInput session;
@@ -254,7 +247,7 @@ auto ParseGraphQLManager::CreateZedudeJumpSession(std::string localId, std::stri
         session.fruits = fruits;
         session.stars = stars;
         session.duration = duration;
-        session.endCause = TextOf(bunnyHopEndCause);
+        session.endCause = std::string(StringValue(bunnyHopEndCause));
         return CreateGameSessionMutation {session};
     });
 }
@@ -347,7 +340,7 @@ ParseGraphQLManager::GetUserBestLevelSessionResult(
         const User user = co_await GetCurrentLoginAnonymously();
         std::vector<std::string> causes;
         for (const BunnyHopEndCause cause : endCauses)
-            causes.push_back(TextOf(cause));
+            causes.emplace_back(StringValue(cause));
         co_return co_await gqlClient_.ExecuteAsync(
             GetUserBestLevelSessionQuery {user->userId, gameId, levelPath, causes});
     } catch (const Cancelled&) {

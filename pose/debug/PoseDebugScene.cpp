@@ -53,8 +53,8 @@ private:
         const auto rate = [&](int& count) { return std::exchange(count, 0) / (now - seconds); };
         const double pictureRate = rate(pictureCount_);
         const double detectionRate = rate(detectionCount_);
-        timings->SetText(fmt::format("{:.0f} pictures a second\n{:.0f} poses a second\n"
-                                     "network {:.0f} ms\npose is {:.0f} ms old",
+        timings->SetText(fmt::format("{:.0f} pictures and {:.0f} poses a second\n"
+                                     "network {:.0f} ms, poses {:.0f} ms old",
             pictureRate, detectionRate, networkSeconds_.Average() * 1000, ageSeconds_.Average() * 1000));
     }
 
@@ -91,15 +91,14 @@ void BuildPoseDebugScene(SceneObject& scene) {
     manager.renderer = picture;
 
     Canvas& screen = AddScreen(scene);
-    ShapeImage& panel = AddPanel(screen,
-        {.cornerRadius = Look::fieldRadius, .place = TopLeft({Look::safeX, Look::safeY}, {560, 250})});
+    ShapeImage& panel = AddPanel(screen, {.cornerRadius = 0, .place = BottomStrip(110)});
     Label& timings = AddLabel(panel,
         {.text = "Waiting for pictures",
             .size = Look::smallText,
             .alignment = HorizontalAlignment::Left,
-            .place = Stretched(40)});
-
-    LineLayout& switches = AddRow(screen, {.place = BottomCenter({0, Look::safeY})});
+            .place = Stretched(Look::safeX, 0, 760, 0)});
+    LineLayout& switches =
+        AddRow(panel, {.spacing = Look::buttonGap, .place = MiddleRight({Look::safeX, 0})});
     AddToggle(switches, {.label = "Two players", .isOn = true, .onChange = [&manager](bool isOn) {
                              manager.numOfPlayers = isOn ? 2 : 1;
                          }});

@@ -67,11 +67,14 @@ private:
 
 static CvDetectionManager& AddDetection(SceneObject& scene) {
     SceneObject& object = scene.Add("Detection");
-    CameraFrameProvider& provider = object.Add<CameraFrameProvider>();
+    const auto showDebugFrame = std::make_shared<ConfigurableBool>();
+    CameraFrameProvider& provider = object.Add<CameraFrameProvider>([&](CameraFrameProvider& added) {
+        added.useHighResProcessFrame = showDebugFrame; // so that its text can be read
+    });
     return object.Add<CvDetectionManager>([&](CvDetectionManager& manager) {
         manager.cameraFrameProvider = provider;
         manager.numOfPlayers = 2;
-        manager.showDebugFrame = std::make_shared<ConfigurableBool>();
+        manager.showDebugFrame = showDebugFrame;
         manager.renderBasicDebugInfo = true;
     });
 }
@@ -88,6 +91,7 @@ void BuildPoseDebugScene(SceneObject& scene) {
         object.Add("Overlay").Add<PoseOverlay>([](PoseOverlay& overlay) { overlay.order = 1; });
     });
     const Ref<SpriteRenderer> picture = world.FindInChildren<SpriteRenderer>();
+    const Ref<PoseOverlay> overlay = world.FindInChildren<PoseOverlay>();
     manager.renderer = picture;
 
     Canvas& screen = AddScreen(scene);
@@ -102,14 +106,15 @@ void BuildPoseDebugScene(SceneObject& scene) {
     AddToggle(switches, {.label = "Two players", .isOn = true, .onChange = [&manager](bool isOn) {
                              manager.numOfPlayers = isOn ? 2 : 1;
                          }});
-    AddToggle(switches, {.label = "Debug frame", .onChange = [&manager](bool isOn) {
+    AddToggle(switches, {.label = "Debug frame", .onChange = [&manager, overlay](bool isOn) {
                              manager.showDebugFrame->value = isOn;
+                             overlay->SetEnabled(!isOn);
                          }});
 
     scene.Add("View").Add<PoseDebugView>([&](PoseDebugView& view) {
         view.detectionManager = manager;
         view.picture = picture;
-        view.overlay = world.FindInChildren<PoseOverlay>();
+        view.overlay = overlay;
         view.timings = timings;
     });
 }

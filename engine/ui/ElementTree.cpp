@@ -127,5 +127,8 @@ static Ref<Graphic> GraphicBelow(SceneObject& object, const Element& element, co
 }
 
 Ref<Graphic> GraphicAt(Canvas& canvas, const glm::vec2& screenPoint) {
+    for (const SceneObject* parent = canvas.object().parent(); parent; parent = parent->parent())
+        if (const Ref<GroupOpacity> group = parent->Find<GroupOpacity>(); group && !group->blocksInput)
+            return {};
     return GraphicBelow(canvas.object(), Element(canvas.object()), screenPoint);
 }

@@ -267,7 +267,7 @@ ButtonColors ColorsOf(ButtonKind kind) {
 
 Button& AddButtonTo(SceneObject& object, bool isEnabled, const std::function<void()>& onClick) {
     Button& button = object.Add<Button>();
-    button.SetInteractable(isEnabled);
+    button.isInteractable = isEnabled;
     if (onClick)
         button.clicked.Subscribe(button, onClick);
     return button;

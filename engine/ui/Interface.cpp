@@ -8,7 +8,6 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/ElementTree.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/InputDispatcher.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"
@@ -69,18 +68,9 @@ Ref<SceneObject> Interface::ObjectAt(const glm::vec2& screenPoint) {
     return {};
 }
 
-static bool TakesInput() {
-    const auto dispatchers =
-        World::Current().scenes.root().FindAllInChildren<InputDispatcher>(Search::InactiveToo);
-    return dispatchers.empty()
-        || std::any_of(dispatchers.begin(), dispatchers.end(), [](const auto& dispatcher) {
-               return dispatcher->IsEnabled() && dispatcher->object().IsActiveInScene();
-           });
-}
-
 void Interface::HandleInput(const InputEvent& event) {
     using Kind = InputEvent::Kind;
-    if (!TakesInput())
+    if (dispatcherCount > 0 && enabledDispatcherCount == 0)
         return pointers_.CancelAll();
     if (event.kind == Kind::PointerDown || event.kind == Kind::TouchBegan)
         isFocusVisible = false;
@@ -90,7 +80,7 @@ void Interface::HandleInput(const InputEvent& event) {
     case Kind::PointerDown:
         return pointers_.Press(0, event.button, event.position);
     case Kind::PointerUp:
-        return pointers_.Release(0, event.position);
+        return pointers_.Release(0, event.button, event.position);
     case Kind::Scrolled:
         return pointers_.Scroll(event.position);
 
@@ -99,7 +89,7 @@ void Interface::HandleInput(const InputEvent& event) {
     case Kind::TouchMoved:
         return pointers_.Move(event.finger, event.position);
     case Kind::TouchEnded:
-        pointers_.Release(event.finger, event.position);
+        pointers_.Release(event.finger, PointerButton::Left, event.position);
         return pointers_.Leave(event.finger);
     case Kind::TouchCancelled:
         return pointers_.CancelAll();
@@ -120,7 +110,6 @@ void Interface::PressSelected() {
     const Ref<SceneObject> object = std::exchange(selectedAtReturn_, {});
     if (std::exchange(isReturnHandled, false) || !object || object != SelectedObject())
         return;
-    if (const Ref<Selectable> selectable = object->Find<Selectable>();
-        selectable && selectable->IsInteractable())
+    if (const Ref<Selectable> selectable = object->Find<Selectable>(); selectable && selectable->CanBeUsed())
         selectable->PressByKey();
 }

@@ -21,6 +21,9 @@ public:
     std::vector<Ref<Canvas>> canvases; // those that are shown
     Event<> beforeRendering;
 
+    int dispatcherCount = 0; // see InputDispatcher
+    int enabledDispatcherCount = 0;
+
     Ref<SceneObject> selected;
     bool isFocusVisible = true;
     bool isReturnHandled = false; // in this frame

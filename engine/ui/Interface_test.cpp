@@ -64,14 +64,14 @@ TEST_F(InterfaceTest, TheFrontMostElementGetsTheTap) {
 TEST_F(InterfaceTest, AButtonIsOffWhenItOrAGroupAroundItIs) {
     UIRectangle& group = AddGroup(screen);
     Button& button = AddNotedButton(group, "play");
-    button.SetInteractable(false);
+    button.isInteractable = false;
     input.Tap(button.object());
     EXPECT_EQ(button.state(), SelectableState::Disabled);
 
-    button.SetInteractable(true);
+    button.isInteractable = true;
     group.object().Add<GroupOpacity>().isInteractable = false;
-    EXPECT_TRUE(button.isInteractable());
-    EXPECT_FALSE(button.IsInteractable());
+    EXPECT_TRUE(button.isInteractable);
+    EXPECT_FALSE(button.CanBeUsed());
     input.Tap(button.object());
     EXPECT_THAT(TakeLog(), IsEmpty());
 
@@ -129,7 +129,7 @@ TEST_F(InterfaceTest, ThereIsOneSelectionWhichReturnPresses) {
 
     input.Tap(Key::JoystickButton0);
     EXPECT_THAT(TakeLog(), ElementsAre("second"));
-    second.SetInteractable(false);
+    second.isInteractable = false;
     input.Tap(Key::Return);
     EXPECT_THAT(TakeLog(), IsEmpty());
 
@@ -145,7 +145,7 @@ TEST_F(InterfaceTest, ArrowsMoveTheSelectionToWhatLiesThere) {
         AddNotedButton(row, name);
     AddNotedButton(screen, "top", TopLeft());
     Button& off = AddNotedButton(screen, "off", BottomCenter());
-    off.SetInteractable(false);
+    off.isInteractable = false;
 
     const auto selectedAfter = [&](Key key) {
         input.Tap(key);

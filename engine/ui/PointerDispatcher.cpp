@@ -100,18 +100,19 @@ void PointerDispatcher::Press(int number, PointerButton button, const glm::vec2&
 
     const Ref<Selectable> selectable =
         pointer.pressed ? pointer.pressed->Find<Selectable>() : Ref<Selectable>();
-    if (selectable && selectable->IsInteractable())
+    if (selectable && selectable->CanBeUsed())
         Select(*pointer.pressed);
     else
         ClearSelection();
     Raise(pointer.pressed, &PointerTarget::pressed, pointer.event);
 }
 
-void PointerDispatcher::Release(int number, const glm::vec2& position) {
+void PointerDispatcher::Release(int number, PointerButton button, const glm::vec2& position) {
     Move(number, position);
     Pointer& pointer = pointers_[number];
-    if (!std::exchange(pointer.isDown, false))
+    if (!pointer.isDown || button != pointer.event.button)
         return;
+    pointer.isDown = false;
     const PointerEvent event = pointer.event; // handlers may load another scene
     const Ref<SceneObject> pressed = std::exchange(pointer.pressed, {});
     const Ref<SceneObject> dragged = std::exchange(pointer.dragged, {});

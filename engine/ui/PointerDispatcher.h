@@ -12,7 +12,7 @@ class PointerDispatcher {
 public:
     void Move(int pointer, const glm::vec2& position);
     void Press(int pointer, PointerButton button, const glm::vec2& position);
-    void Release(int pointer, const glm::vec2& position);
+    void Release(int pointer, PointerButton button, const glm::vec2& position);
     void Leave(int pointer); // a finger that is gone
     void Scroll(const glm::vec2& notches);
     void CancelAll(); // nothing is tapped by a pointer that is down now

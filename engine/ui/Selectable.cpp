@@ -21,15 +21,15 @@ Selectable::Selectable() {
             isPointerDown_ = true;
     });
     tapped.Subscribe(*this, [this](const PointerEvent& event) {
-        if (event.button == PointerButton::Left && IsInteractable())
+        if (event.button == PointerButton::Left && CanBeUsed())
             Press();
     });
 }
 
 UIRectangle& Selectable::rectangle() const { return UIRectangle::On(object()); }
 
-bool Selectable::IsInteractable() const {
-    if (!isInteractable_)
+bool Selectable::CanBeUsed() const {
+    if (!isInteractable)
         return false;
     for (const SceneObject* parent = &object(); parent; parent = parent->parent())
         if (const Ref<GroupOpacity> group = parent->Find<GroupOpacity>(); group && !group->isInteractable)
@@ -40,7 +40,7 @@ bool Selectable::IsInteractable() const {
 SelectableState Selectable::state() const {
     if (pinnedState)
         return *pinnedState;
-    if (!IsInteractable())
+    if (!CanBeUsed())
         return SelectableState::Disabled;
     if ((isPointerInside_ && isPointerDown_) || keyPressSeconds_ > 0)
         return SelectableState::Pressed;
@@ -124,8 +124,8 @@ static bool StandsOnWhite(const SceneObject& object) {
     return false;
 }
 
-bool Selectable::ShowsFocusOn(const Graphic& graphic) const {
-    return focus_ > 0 && Target() == Ref<Graphic>(const_cast<Graphic&>(graphic));
+bool Selectable::ShowsFocusOn(Graphic& graphic) const {
+    return focus_ > 0 && Target() == Ref<Graphic>(graphic);
 }
 
 void Selectable::DrawFocus(Drawing& drawing, const glm::mat4& place, const Graphic& graphic) const {

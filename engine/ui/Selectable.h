@@ -33,10 +33,8 @@ class Selectable : public PointerTarget {
 public:
     Selectable();
 
-    // Our own flag, and whether the groups around us agree.
-    bool isInteractable() const { return isInteractable_; }
-    void SetInteractable(bool isInteractable) { isInteractable_ = isInteractable; }
-    bool IsInteractable() const;
+    bool isInteractable = true;
+    bool CanBeUsed() const; // the groups around us agree
 
     Transition transition = Transition::Look;
     bool growsWhenSelected = true;
@@ -50,7 +48,7 @@ public:
     std::optional<SelectableState> pinnedState; // for pages that show all states side by side
     UIRectangle& rectangle() const;
 
-    // What a tap does, or Return while it is selected. Callers check IsInteractable().
+    // What a tap does, or Return while it is selected.
     virtual void Activate() {}
     // An arrow key while it is selected. False lets the selection move on.
     virtual bool HandleArrow(glm::ivec2 /*direction*/) { return false; }
@@ -58,7 +56,7 @@ public:
     void PressByKey();
     float shownOpacity() const;
     float shownScale() const; // from the middle
-    bool ShowsFocusOn(const Graphic& graphic) const;
+    bool ShowsFocusOn(Graphic& graphic) const;
     void DrawFocus(Drawing& drawing, const glm::mat4& place, const Graphic& graphic) const;
 
 protected:
@@ -70,7 +68,6 @@ private:
     Ref<Graphic> Target() const;
     void ShowState(SelectableState state);
 
-    bool isInteractable_ = true;
     bool isPointerInside_ = false;
     bool isPointerDown_ = false;
     float keyPressSeconds_ = 0;                            // still to be seen

@@ -55,7 +55,7 @@ static bool IsReachable(Selectable& selectable) {
     const SceneObject* object = front ? &front->object() : nullptr;
     while (object && object != wanted)
         object = object->parent();
-    return object && selectable.IsInteractable();
+    return object && selectable.CanBeUsed();
 }
 
 Ref<Selectable> NextInDirection(Direction direction) {

@@ -12,7 +12,7 @@ Slider::Slider() {
 
 void Slider::FollowPointer(const PointerEvent& event) {
     const auto point = rectangle().ScreenPointToLocal(event.position);
-    if (!point || event.button != PointerButton::Left || !IsInteractable())
+    if (!point || event.button != PointerButton::Left || !CanBeUsed())
         return;
     const Rect area = rectangle().localArea();
     // The handle's middle goes from one round end to the other.

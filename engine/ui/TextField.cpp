@@ -18,6 +18,7 @@ TextField::TextField() {
         if (isFocused_)
             PointAt(event, Selecting::No);
     });
+    tapped.Subscribe(*this, [this](const PointerEvent& event) { PointAt(event, Selecting::No); });
     dragged.Subscribe(*this, [this](const PointerEvent& event) { PointAt(event, Selecting::Yes); });
     deselected.Subscribe(*this, [this] { EndEditing(); });
 }
@@ -63,7 +64,7 @@ void TextField::ShowText() {
     };
     cursor->begin = placeInLabel(edited_.selectionBegin());
     cursor->end = placeInLabel(edited_.selectionEnd());
-    cursor->isShown = isFocused_ && !isReadOnly;
+    cursor->isShown = isFocused_;
     cursor->shownSince = Now().realSeconds();
 }
 
@@ -115,10 +116,10 @@ void TextField::HandleKey(const InputEvent& event) {
         edited_.MoveRight(selecting);
         break;
     case Key::Up:
-        MoveLine(1);
+        MoveLine(1, selecting);
         break;
     case Key::Down:
-        MoveLine(-1);
+        MoveLine(-1, selecting);
         break;
     case Key::Home:
         edited_.MoveTo(0, selecting);
@@ -133,11 +134,12 @@ void TextField::HandleKey(const InputEvent& event) {
 }
 
 void TextField::HandleShortcut(const InputEvent& event) {
+    const bool canCopy = edited_.cursor != edited_.anchor && contentKind != ContentKind::Password;
     if (event.key == Key::A)
         edited_.SelectAll();
-    if ((event.key == Key::C || event.key == Key::X) && contentKind != ContentKind::Password)
+    if (canCopy && (event.key == Key::C || event.key == Key::X))
         SetClipboardText(edited_.selection());
-    if (event.key == Key::X && edited_.cursor != edited_.anchor)
+    if (canCopy && event.key == Key::X)
         Edit(&EditedText::DeleteLeft);
     if (event.key == Key::V)
         Type(ClipboardText());
@@ -145,14 +147,11 @@ void TextField::HandleShortcut(const InputEvent& event) {
 }
 
 static bool IsAllowed(char byte, ContentKind kind, bool isMultiline) {
-    if (byte == '\n')
-        return isMultiline;
+    if (static_cast<unsigned char>(byte) < ' ')
+        return byte == '\n' && isMultiline;
     if (kind == ContentKind::WholeNumber)
         return (byte >= '0' && byte <= '9') || byte == '-';
-    const bool isSpace = byte == ' ' || byte == '\t';
-    return byte == '\t' || static_cast<unsigned char>(byte) >= ' '
-        ? kind != ContentKind::EmailAddress || !isSpace
-        : false;
+    return kind != ContentKind::EmailAddress || byte != ' ';
 }
 
 void TextField::Type(const std::string& typed) {
@@ -183,14 +182,14 @@ void TextField::Submit() {
 
 // ---- The cursor ------------------------------------------------------------------------------------
 
-void TextField::MoveLine(int lines) {
+void TextField::MoveLine(int lines, Selecting selecting) {
     if (!label || !isMultiline)
         return;
     const TextBlock& block = label->block();
     const float lineHeight = block.style().size * block.style().lineHeight;
     const glm::vec2 place = block.PlaceOf(edited_.cursor) + glm::vec2(0, lineHeight * (float(lines) + 0.5f));
     if (place.y > 0 && place.y < block.size().y)
-        edited_.MoveTo(block.IndexAt(place), Selecting::No);
+        edited_.MoveTo(block.IndexAt(place), selecting);
 }
 
 void TextField::PointAt(const PointerEvent& event, Selecting selecting) {

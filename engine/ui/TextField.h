@@ -52,7 +52,7 @@ private:
     void Type(const std::string& typed);
     void Edit(void (EditedText::*change)());
     void Submit();
-    void MoveLine(int lines);
+    void MoveLine(int lines, EditedText::Selecting selecting);
     void PointAt(const PointerEvent& event, EditedText::Selecting selecting);
     void ShowText();
     void KeepCursorVisible();

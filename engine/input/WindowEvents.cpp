@@ -56,10 +56,12 @@ static const std::map<SDL_Scancode, Key>& KeysByScancode() {
     return keys;
 }
 
-// Letters go by what is written on them, the others by their place.
+// Letters go by what is written on them, if that is Latin; the others by their place.
 static std::optional<Key> KeyOf(const SDL_Keysym& key) {
     if (key.sym >= SDLK_a && key.sym <= SDLK_z)
         return Key(int(Key::A) + key.sym - SDLK_a);
+    if (key.sym > 127 && key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z)
+        return Key(int(Key::A) + key.scancode - SDL_SCANCODE_A);
     const auto found = KeysByScancode().find(key.scancode);
     return found == KeysByScancode().end() ? std::nullopt : std::optional(found->second);
 }

@@ -24,6 +24,8 @@ public:
         HorizontalAlignment alignment = HorizontalAlignment::Center) const;
     LineRenderer& AddLine(const std::vector<glm::vec2>& points, float width, const Color& color) const;
 
+    SceneObject& object() const { return object_; }
+
 private:
     Paper(SceneObject& object, glm::vec2 place, float scale);
     SceneObject& AddObject(const std::string& name, glm::vec2 place) const;

@@ -38,11 +38,15 @@ void LineRenderer::Draw(Drawing& drawing) {
     }
 }
 
-// Across the line that halves a corner, forward; nothing at the ends.
+// Across the line that halves a corner, forward; nothing at the ends. A line that ends where it begins has
+// none.
 glm::vec3 LineRenderer::CornerDirection(const std::vector<glm::vec3>& places, std::size_t index) {
-    if (index == 0 || index + 1 == places.size())
+    const std::size_t last = places.size() - 1;
+    const bool isEnd = index == 0 || index == last;
+    if (isEnd && (last < 3 || places.front() != places.back()))
         return glm::vec3(0);
-    const glm::vec3 arriving = places[index] - places[index - 1], leaving = places[index + 1] - places[index];
+    const glm::vec3 arriving = places[index] - places[isEnd ? last - 1 : index - 1];
+    const glm::vec3 leaving = places[isEnd ? 1 : index + 1] - places[index];
     const float arrivingLength = glm::length(arriving), leavingLength = glm::length(leaving);
     if (arrivingLength == 0 || leavingLength == 0)
         return glm::vec3(0);

@@ -113,7 +113,7 @@ void ScreenEffects::Bend(const Surface& screen) {
     program.Set("aspect", float(screen.size.x) / float(screen.size.y));
     program.Set("wave",
         glm::vec4(shockwaveCenter_.x, 1 - shockwaveCenter_.y, wave * shockwaveSize_ / 2, 0.06f * (1 - wave)));
-    program.Set("aberration", 0.02f * apart);
+    program.Set("aberration", 0.012f * apart);
     FillPicture(program, screen.framebuffer, screen.size);
 }
 

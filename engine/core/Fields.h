@@ -20,6 +20,8 @@
 //
 // A struct may derive from another and add no fields: the other one then says `using Fields = ...` with
 // its own name. A field whose name would be a reserved word ends with an underscore, which is left out.
+// A struct that derives from Joined has the fields of several others, one after the other; they can only be
+// visited.
 
 template <class Record> struct FieldOwnerOf {
     using Type = Record;
@@ -51,7 +53,7 @@ template <class Record> constexpr auto FieldsOf(Record& record) {
     using Owner = std::conditional_t<std::is_const_v<Record>, const FieldOwner<Record>, FieldOwner<Record>>;
     constexpr std::size_t count = FieldCount<Record>;
     Owner& fields = record;
-// clang-format off
+    // clang-format off
     #define BIND(number, ...) if constexpr (count == number) { auto& [__VA_ARGS__] = fields; return std::tie(__VA_ARGS__); }
     if constexpr (count == 0) return std::tuple<>();
     BIND(1, a)
@@ -116,8 +118,17 @@ template <class Record> consteval std::size_t FieldIndex(std::string_view name) 
     return std::find(names.begin(), names.end(), name) - names.begin();
 }
 
+template <class... Parts> struct Joined : Parts... {
+    template <class Record, class Call> static constexpr void ForEachPart(Record& record, Call call) {
+        (call(static_cast<std::conditional_t<std::is_const_v<Record>, const Parts, Parts>&>(record)), ...);
+    }
+};
+
 template <class Record, class Call> constexpr void ForEachField(Record& record, Call&& call) {
-    [&]<std::size_t... index>(std::index_sequence<index...>, auto fields) {
-        (call(FieldNames<Record>[index], std::get<index>(fields)), ...);
-    }(std::make_index_sequence<FieldCount<Record>>(), FieldsOf(record));
+    if constexpr (requires { Record::ForEachPart(record, [](auto&) {}); })
+        Record::ForEachPart(record, [&](auto& part) { ForEachField(part, call); });
+    else
+        [&]<std::size_t... index>(std::index_sequence<index...>, auto fields) {
+            (call(FieldNames<Record>[index], std::get<index>(fields)), ...);
+        }(std::make_index_sequence<FieldCount<Record>>(), FieldsOf(record));
 }

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+
+// The own fields of the backend's classes. What a field is depends on who looks at it: `As` is Output for the
+// objects themselves, Where for filters, Create and Update for what mutations take.
+namespace GraphQLCodeGen::Types {
+
+struct GameSession;
+struct GameSessionMapping;
+struct JumpRopeGameInfo;
+struct JumpRopeUserInfo;
+struct KioskGameSession;
+struct Role;
+struct Session;
+struct Survey;
+struct User;
+
+template <class As> struct GameSessionFields {
+    As::RequiredText localId;
+    As::RequiredText gameId;
+    As::Date startAt;
+    As::Date endAt;
+    As::Number score;
+    As::template RequiredPointer<User> createdBy;
+    As::Number battleLeftScore;
+    As::Number battleRightScore;
+    As::Boolean hasVideo;
+    As::Text levelPath;
+    As::Number stars;
+    As::Number fruits;
+    As::Number duration;
+    As::Text endCause;
+    As::template Pointer<JumpRopeGameInfo> jumpRopeInfo;
+};
+
+template <class As> struct UserNameFields {
+    As::RequiredText username;
+};
+
+template <class As> struct PasswordFields {
+    As::RequiredText password;
+};
+
+template <class As> struct UserDataFields {
+    As::Text email;
+    As::Boolean emailVerified;
+    As::JsonObject authData;
+    As::Text screenNameForVidirIror;
+    As::JsonObject eloRatingRecordForVidirIror;
+    As::Boolean audioChatForVidirIror;
+    As::Text contactEmail;
+};
+
+// The password goes in, but never comes out.
+template <class As> struct UserFields : Joined<UserNameFields<As>, PasswordFields<As>, UserDataFields<As>> {};
+
+template <class As> struct SurveyFields {
+    As::RequiredText surveyId;
+    As::JsonObject answers;
+    As::template RequiredPointer<User> answeredBy;
+    As::Text gameId;
+};
+
+template <class As> struct JumpRopeGameInfoFields {
+    As::RequiredNumber jumpCount;
+    As::RequiredNumber calorie;
+    As::RequiredText characterId0;
+    As::Text characterId1;
+};
+
+template <class As> struct JumpRopeUserInfoFields {
+    As::RequiredNumber totalJumpCount;
+    As::RequiredNumber totalJumpTime;
+    As::template RequiredPointer<User> user;
+};
+
+template <class As> struct SessionFields {
+    As::Boolean restricted;
+    As::template Pointer<User> user;
+    As::Text installationId;
+    As::Text sessionToken;
+    As::Date expiresAt;
+    As::JsonObject createdWith;
+};
+
+template <class As> struct RoleFields {
+    As::Text name;
+    As::template Relation<User> users;
+    As::template Relation<Role> roles;
+};
+
+template <class As> struct KioskGameSessionFields {
+    As::RequiredText localId;
+    As::RequiredText gameId;
+    As::Date startAt;
+    As::Date endAt;
+    As::Number score;
+    As::template RequiredPointer<User> createdBy;
+    As::Number battleLeftScore;
+    As::Number battleRightScore;
+};
+
+template <class As> struct GameSessionMappingFields {
+    As::template Pointer<GameSession> gameSessionId;
+    As::template Pointer<User> originalCreatedBy;
+    As::template Pointer<User> newCreatedBy;
+};
+
+} // namespace GraphQLCodeGen::Types

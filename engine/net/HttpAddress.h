@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -11,3 +12,7 @@ std::optional<std::string> ResolveAddress(const std::string& base, const std::st
 
 // Scheme, host and port: "https://example.com:443".
 std::string OriginOf(const std::string& address);
+
+// What stands behind the question mark, decoded: "a://b?x=1&y=a%20b" has "x" and "y". Of any scheme. None if
+// it is no address.
+std::optional<std::map<std::string, std::string>> QueryOf(const std::string& address);

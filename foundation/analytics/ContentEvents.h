@@ -1,0 +1,37 @@
+#pragma once
+
+#include "foundation/analytics/Event.h"
+
+// Games that are downloaded, by their keys.
+namespace Analytics {
+
+constexpr Event<std::string, bool> TrackAttemptSceneDownload {
+    "addressable_attempt_scene_download", "key", "is_auto_retry"};
+constexpr Event<std::string, bool, double, double, double> TrackStartSceneDownload {
+    "addressable_start_scene_download", "key", "is_auto_retry", "download_size_in_mb",
+    "total_space_needed_in_mb", "available_space_in_mb"};
+constexpr Event<std::string, bool, double, double, int> TrackSceneDownloadCompleted {
+    "addressable_scene_download_completed", "key", "is_auto_retry", "download_size_in_mb",
+    "total_space_needed_in_mb", "time_in_second"};
+
+struct FailedDownload {
+    std::string key;
+    bool isAutoRetry = false;
+    std::optional<std::string> exception = {}; // what went wrong
+    std::optional<double> downloadedSizeInMB = {};
+    std::optional<double> downloadSizeInMB = {};
+    std::optional<double> totalSpaceNeededInMB = {};
+    std::optional<int> timeInSecond = {};
+};
+void TrackSceneDownloadFailed(const FailedDownload& download);
+
+constexpr Event<std::string> TrackSceneDownloadNotEnoughSpaceAlert {
+    "addressable_scene_not_enough_space_alert", "key"};
+constexpr Event<std::string, std::string> TrackSceneDownloadNotEnoughSpaceAlertAction {
+    "addressable_scene_not_enough_space_alert_action", "key", "action"};
+constexpr Event<std::string> TrackRemoveAddressableSceneCacheAlert {
+    "addressable_scene_remove_cache_alert", "key"};
+constexpr Event<std::string, std::string> TrackRemoveAddressableSceneCacheAlertAction {
+    "addressable_scene_remove_cache_alert_action", "key", "action"};
+
+} // namespace Analytics

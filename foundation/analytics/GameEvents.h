@@ -1,0 +1,56 @@
+#pragma once
+
+#include "foundation/analytics/Event.h"
+
+class ActivityBase;
+class DeviceCompatibilityChecker;
+class GameTile;
+class MetricsTracker;
+class Session;
+enum class SetupInstructionType;
+
+// From a game's landing view to the end of its session.
+namespace Analytics {
+
+enum class VisitGameVideoFrom { History, GameSummary };
+enum class DeviceIncompatiblePromptAction { Ok, Details };
+
+constexpr Event<GameTile> VisitGameTile {"visit_game_landing"};
+constexpr Event<ActivityBase> VisitGame {"visit_game_landing"};
+constexpr Event<ActivityBase> VisitGameHistory {"visit_game_history"};
+constexpr Event<ActivityBase> VisitGameInstructions {"visit_game_instructions"};
+constexpr Event<ActivityBase> DidTapInstructionsScreenRightArrow {"tap_instructions_screen_right_arrow"};
+constexpr Event<ActivityBase> DidTapInstructionsScreenLeftArrow {"tap_instructions_screen_left_arrow"};
+constexpr Event<std::string, std::string, std::int64_t, bool> TransitToGameScene {
+    "transit_to_game_scene", "game_id", "scene_name", "elapsed_milliseconds", "is_addressable"};
+
+constexpr Event<DeviceCompatibilityChecker, GameId> TrackShowDeviceIncompatiblePrompt {
+    "show_device_incompatible_prompt", "game_id"};
+constexpr Event<DeviceCompatibilityChecker, GameId, DeviceIncompatiblePromptAction>
+    TrackDeviceIncompatiblePromptAction {"device_incompatible_prompt_action", "game_id", "action"};
+
+// Durations are in seconds. A whole number is cut off, not rounded.
+constexpr Event<ActivityBase> StartGameSetup {"start_game_setup"};
+constexpr Event<ActivityBase, float> CompleteGameSetup {"complete_game_setup", "duration"};
+constexpr Event<ActivityBase, float, std::string, std::string> EndRecordingSetup {
+    "end_setup_recording", "duration", "local_id", "end_cause"};
+constexpr Event<SetupInstructionType, bool> TrackShowSetupInstruction {
+    "setup_instruction_show", "setup_instruction_type", "first_time"};
+constexpr Event<SetupInstructionType, bool, int> TrackSkipSetupInstruction {
+    "setup_instruction_skip", "setup_instruction_type", "first_time", "duration_sec"};
+
+constexpr Event<ActivityBase> StartRecordingGame {"start_recording"};
+void EndRecordingGame(
+    const ActivityBase& game, const Session* session, bool endedCompletely, int duration, bool isRestart);
+void TrackGamePlayStats(const ActivityBase& game, const MetricsTracker& metrics, const std::string& timestamp,
+    const std::string& sessionLocalId);
+
+constexpr Event<ActivityBase, bool, VisitGameVideoFrom> VisitGameVideo {
+    "view_game_video", "is_personal_best", "from"};
+constexpr Event<GameId, std::string> TrackDeleteVideoPrompt {"delete_video", "game_id", "session_id"};
+
+constexpr Event<ActivityBase> VisitJumpRopeCollection {"visit_jump_rope_collection"};
+constexpr Event<ActivityBase> VisitJumpRopeHistory {"visit_jump_rope_history"};
+constexpr Event<int, float> ReportJumpRopeStats {"jump_rope_stats", "totalJumpCount", "totalJumpTime"};
+
+} // namespace Analytics

@@ -1,0 +1,64 @@
+#include "foundation/analytics/MetricsTracker.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Machine.h"
+#include "foundation/analytics/PerfStats.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/PoseDetection.h"
+
+#include <cmath>
+#include <fmt/format.h>
+
+static int Round(double value) { return int(std::nearbyint(value)); } // halves to the even number
+
+static void Widen(int& min, int& max, int value) {
+    min = min < 0 ? value : std::min(min, value);
+    max = std::max(max, value);
+}
+
+void MetricsTracker::OnStart() {
+    if (detectionManager)
+        detectionManager->capturePoseDetection.Subscribe(
+            *this, [this](const PoseDetection& result) { HandlePoseResult(result); });
+    if (showLog)
+        CallEvery(float(logInterval), [this] { LogFigures(); });
+}
+
+void MetricsTracker::OnFrame() {
+    if (!isTracking_)
+        return;
+    averageRenderingFPS = Round(renderingFPS->lastFpsAvg);
+    Widen(minRenderingFPS, maxRenderingFPS, averageRenderingFPS);
+
+    const MemoryUse memory = ReadMemoryUse();
+    allocatedRam = memory.allocated;
+    reservedRam = memory.resident;
+    monoRam = memory.allocated;
+}
+
+void MetricsTracker::HandlePoseResult(const PoseDetection& poseResult) {
+    frameWidth = Round(poseResult.frameSize.x);
+    frameHeight = Round(poseResult.frameSize.y);
+
+    ++detectionIntervalFrameCount_;
+    elapsedTime_ += poseResult.runningTimeInSeconds;
+    if (elapsedTime_ > detectionInterval) {
+        averageDetectionFPS = Round(detectionIntervalFrameCount_ / elapsedTime_);
+        detectionIntervalFrameCount_ = 0;
+        elapsedTime_ = 0;
+    }
+    if (isTracking_)
+        Widen(minDetectionFPS, maxDetectionFPS, averageDetectionFPS);
+}
+
+void MetricsTracker::LogFigures() const {
+    Log(LogLevel::Line,
+        fmt::format("MetricsTracker averageRenderingFPS: {} minRenderingFPS {} maxRenderingFPS {}",
+            averageRenderingFPS, minRenderingFPS, maxRenderingFPS));
+    Log(LogLevel::Line,
+        fmt::format("MetricsTracker averageDetectionFPS: {} minDetectionFPS {} maxDetectionFPS {}",
+            averageDetectionFPS, minDetectionFPS, maxDetectionFPS));
+    Log(LogLevel::Line,
+        fmt::format(
+            "MetricsTracker allocatedRam: {} reservedRam {} monoRam {}", allocatedRam, reservedRam, monoRam));
+}

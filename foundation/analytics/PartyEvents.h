@@ -1,0 +1,18 @@
+#pragma once
+
+#include "foundation/analytics/Event.h"
+
+namespace Analytics {
+
+constexpr Event<GameId> TrackMetagameEndedEarly {"party__metagame_ended_early", "game_id"};
+constexpr Event<> TrackTappedPartyQuestionMark {"party__tapped_party_question_mark"};
+constexpr Event<> TrackCollageExportViewed {"party_view_collage_export"};
+
+inline void TrackCollageExportSharePressed(
+    const std::string& sharedSuccessfully, const std::optional<std::string>& shareTarget) {
+    static constexpr Event<std::string, std::string> event {
+        "party_share_collage_export", "sharedSuccessfully", "shareTarget"};
+    event(sharedSuccessfully, shareTarget.value_or("unknown"));
+}
+
+} // namespace Analytics

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+// What the build wrote down about itself.
+struct BuildInfo {
+    std::string version;
+    std::string buildTime;
+    std::string androidVersionCode;
+
+    static std::optional<BuildInfo> Load(); // none if the file is missing
+};
+
+std::string AppVersion(); // empty where nothing was written down

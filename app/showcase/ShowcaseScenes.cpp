@@ -1,7 +1,9 @@
 #include "app/showcase/ShowcaseScenes.h"
 
 #include "app/showcase/DrawingComponents.h"
-#include "app/showcase/DrawnParts.h"
+#include "app/showcase/ElementPages.h"
+#include "app/showcase/PageTurner.h"
+#include "app/showcase/Targets.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Look.h"
@@ -14,12 +16,22 @@ static void AddCamera(SceneObject& scene, const Color& background) {
 }
 
 void RegisterShowcaseScenes(Scenes& scenes) {
-    scenes.Register("Showcase", [](SceneObject& scene) {
+    const auto addPage = [&](const std::string& name, const SceneObject::Fill& fill) {
+        scenes.Register(name, [fill](SceneObject& scene) {
+            scene.Add<PageTurner>();
+            fill(scene);
+        });
+    };
+    addPage("Showcase", [](SceneObject& scene) {
         AddCamera(scene, Color::Hex(0xCFC6B8)); // a living-room wall
-        AddDrawnParts(scene);
+        AddTargets(scene);
+        AddParts(scene);
     });
-    scenes.Register("ShowcaseDrawing", [](SceneObject& scene) {
+    addPage("ShowcaseDrawing", [](SceneObject& scene) {
         AddCamera(scene, Look::ink);
         AddDrawingComponents(scene);
     });
+    addPage("ShowcaseFields", AddFieldsPage);
+    addPage("ShowcaseDialog", AddDialogPage);
+    addPage("ShowcaseSetup", AddSetupPage);
 }

@@ -244,8 +244,8 @@ TEST(Stream, QueryIsSentForEverySubscriptionAndItsErrorArrives) {
     EXPECT_THROW(second.result(), std::runtime_error);
     EXPECT_THROW(none.result(), StreamWasEmpty);
 
-    sent = 0;
-    const auto both = First(CombineLatest(query, query)); // the second one fails
+    sent = 1;
+    const auto both = First(CombineLatest(query, query)); // the first one fails
     world.Step(0);
     EXPECT_THROW(both.result(), std::runtime_error);
 }

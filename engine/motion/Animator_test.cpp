@@ -62,6 +62,13 @@ TEST_F(AnimatorTest, CallsAuthoredEventsOnceInEveryRound) {
     EXPECT_EQ(Step(8), Texts());
 }
 
+TEST_F(AnimatorTest, EventsMayPlayAnotherState) {
+    animator->states[0].clip.events = {{1, [this](SceneObject&) { animator->Play("Jump", 0.5f); }}};
+    animator->speed = 1.3f;
+    Step(4);
+    EXPECT_FLOAT_EQ(height(), 2);
+}
+
 TEST_F(AnimatorTest, GoesOnByItsParameters) {
     Step(1);
     animator->SetTrigger("jump");

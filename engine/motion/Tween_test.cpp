@@ -84,6 +84,13 @@ TEST_F(TweenTest, CanBePlayedInBothDirectionsAsOftenAsWanted) {
     EXPECT_EQ(forwards.status(), TaskStatus::Cancelled);
     EXPECT_EQ(backwards.status(), TaskStatus::Succeeded);
 
+    tween->PlayForwards();
+    world.Step(0.125f);
+    tween->PlayBackwards();
+    Play(1); // more than enough
+    tween->PlayForwards();
+    EXPECT_EQ(Play(1), (Numbers {2.5f}));
+
     tween->Restart();
     EXPECT_EQ(Play(2), (Numbers {2, 2.5f}));
     tween->TogglePause();

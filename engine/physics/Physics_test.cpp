@@ -112,8 +112,13 @@ TEST_F(PhysicsTest, HandlersMayEndWhatTheyTouch) {
 }
 
 TEST_F(PhysicsTest, BodiesFallAndTellHowHardTheyLand) {
+    RigidBody& earlier = AddBall("earlier", {1, 0.2f});
     BoxCollider& ground = AddBox("ground", {0, -0.5f}, {10, 1});
     RigidBody& ball = AddBall("ball", {0, 1.1f});
+    earlier.contactBegan.Subscribe(earlier, [](const Contact& contact) {
+        EXPECT_NEAR(contact.points[0].normal.y, 1, 1e-3f);
+        EXPECT_GT(contact.relativeVelocity.y, 1);
+    });
     std::vector<Contact> landings;
     int stays = 0;
     ball.contactBegan.Subscribe(ball, [&](const Contact& contact) { landings.push_back(contact); });
@@ -180,6 +185,15 @@ TEST_F(PhysicsTest, OneWayPlatformsArePassedFromBelowAndStoodOnFromAbove) {
     Step(80);
     EXPECT_NEAR(PositionOf(jumper).y, 1.15f, 0.03f);
     EXPECT_EQ(contacts, 1);
+
+    // So fast that it is first met when it is almost through.
+    BoxCollider& lift = AddBox("lift", {0, 3}, {2, 0.1f});
+    lift.isOneWay = true;
+    lift.object().Add<RigidBody>().type = BodyType::Kinematic;
+    Move(jumper, {0, 2.55f});
+    jumper.SetVelocity({0, 12});
+    Step(10);
+    EXPECT_EQ(contacts, 1);
 }
 
 TEST_F(PhysicsTest, KinematicBodiesCarryAndAreNotPushed) {
@@ -203,6 +217,18 @@ TEST_F(PhysicsTest, KinematicBodiesCarryAndAreNotPushed) {
     const float x = PositionOf(box).x;
     Step(30);
     EXPECT_NEAR(PositionOf(box).x, x - 0.3f, 0.01f);
+}
+
+TEST_F(PhysicsTest, BodiesThatAreLetGoMeetWhatTheyPassedBefore) {
+    AddBox("floor", {0, 0}, {10, 0.2f});
+    RigidBody& ball = AddBall("ball", {0, 0.21f});
+    ball.type = BodyType::Kinematic;
+    Step(5);
+    ball.type = BodyType::Dynamic;
+    for (int i = 0; i < 20; ++i) {
+        Step(1);
+        EXPECT_NEAR(PositionOf(ball).y, 0.2f, 0.02f);
+    }
 }
 
 TEST_F(PhysicsTest, QueriesSeeWhatIsThereNow) {
@@ -252,6 +278,18 @@ TEST_F(PhysicsTest, FormsMayBeConcaveTinyOrLines) {
             area += (a.x * b.y - a.y * b.x) / 2;
         }
     EXPECT_NEAR(area, 2 * 0.2f + 2 * 0.2f * 0.8f, 1e-4f);
+}
+
+TEST_F(PhysicsTest, ImpulsesAtAPointTurnByTheMassAndForm) {
+    RigidBody& stick = AddBox("stick", {0, 0}, {1, 0.1f}).object().Add<RigidBody>();
+    stick.mass = 3;
+    stick.gravityScale = 0;
+    stick.angularDrag = 0;
+    Step(1);
+    stick.AddImpulseAt({0, 0.3f}, {0.5f, 0});
+    const float inertia = 3 * (1 + 0.01f) / 12;
+    EXPECT_NEAR(stick.angularVelocity(), glm::degrees(0.3f * 0.5f / inertia), 0.1f);
+    EXPECT_NEAR(stick.velocity().y, 0.1f, 1e-4f);
 }
 
 TEST_F(PhysicsTest, SpringsPullAndHingesTurn) {

@@ -264,11 +264,26 @@ class HiddenTicker : public Ticker {
     void OnFrame() override { ticks += 10; }
 };
 
+TEST_F(SceneObjectTest, FramesStopAtOnceAndGoOnLater) {
+    Actor& master = ActorTemplate("master").Instantiate(scene);
+    Ticker& ticker = scene.Add<Ticker>();
+    master.during = [&](const std::string& handler) {
+        const std::uint64_t frame = Now().frameNumber();
+        if (handler == "frame" && frame % 2 == 0)
+            ticker.SetEnabled(frame == 4);
+    };
+    for (const int expected : {1, 1, 1, 1, 2}) {
+        world.Step(0);
+        EXPECT_EQ(ticker.ticks, expected);
+    }
+}
+
 TEST_F(SceneObjectTest, HandlersAreCalledWhereverTheyAreOverridden) {
     Ticker& inherited = scene.Add<QuietTicker>();
     Ticker& final = scene.Add<FinalTicker>();
     Ticker& hidden = scene.Add<HiddenTicker>();
     world.Step(0);
     EXPECT_EQ(inherited.ticks + final.ticks + hidden.ticks, 12);
-    static_assert(!FindFrameHandlers<QuietTicker>().lateFrame && !FindFrameHandlers<QuietTicker>().physicsStep);
+    static_assert(
+        !FindFrameHandlers<QuietTicker>().lateFrame && !FindFrameHandlers<QuietTicker>().physicsStep);
 }

@@ -100,6 +100,7 @@ ScrollView& AddScrollView(ElementParent parent, const ScrollOptions& options) {
     ScrollView& view = AddScrollWindow(parent, options.name, options.place);
     view.isHorizontal = options.isHorizontal;
     view.isVertical = !options.isHorizontal;
+    view.snapsToItems = options.snapsToItems;
 
     Place place = options.isHorizontal ? LeftStrip(0) : TopStrip(0);
     place.pivot = {0, 1};

@@ -97,6 +97,7 @@ GridLayout& AddGrid(ElementParent parent, const GridOptions& options = {});
 // Elements go into `*view.content`, which grows with them.
 struct ScrollOptions {
     bool isHorizontal = false; // else it scrolls up and down
+    bool snapsToItems = false;
     float spacing = Look::gap;
     Margins padding;
     Place place = Stretched();

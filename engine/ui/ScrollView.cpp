@@ -1,10 +1,12 @@
 #include "engine/ui/ScrollView.h"
 
 #include "engine/core/World.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 static constexpr float speedLeftAfterSecond = 0.05f; // of a flung content
 static constexpr float returnSeconds = 0.25f;        // from past its ends
@@ -18,7 +20,7 @@ ScrollView::ScrollView() {
             pulled_ = content->anchoredPosition();
     });
     dragged.Subscribe(*this, [this](const PointerEvent& event) { Drag(event); });
-    dragEnded.Subscribe(*this, [this](const PointerEvent&) { isDragged_ = false; });
+    dragEnded.Subscribe(*this, [this](const PointerEvent&) { EndDrag(); });
     scrolled.Subscribe(*this, [this](const PointerEvent& event) { Turn(event); });
     pressed.Subscribe(*this, [this](const PointerEvent&) { StopMoving(); });
 }
@@ -47,6 +49,31 @@ void ScrollView::Drag(const PointerEvent& event) {
     pulled_ += (*now - *before) * allowed;
     const glm::vec2 inside = Clamped(pulled_);
     content->SetAnchoredPosition(inside + Resisting(pulled_ - inside, rectangle().size()));
+}
+
+void ScrollView::EndDrag() {
+    isDragged_ = false;
+    if (snapsToItems && content)
+        Snap();
+}
+
+void ScrollView::Snap() {
+    constexpr float lookAhead = 0.2f; // seconds that a fling counts for
+    const glm::vec2 allowed(isHorizontal, isVertical);
+    const glm::vec2 ahead = velocity_ * lookAhead * allowed;
+    const glm::vec2 middle = rectangle().localArea().center();
+    std::optional<glm::vec2> nearest;
+    for (const std::unique_ptr<SceneObject>& item : content->object().children()) {
+        if (!item->IsActive())
+            continue;
+        const UIRectangle& itemRectangle = UIRectangle::On(*item);
+        const glm::vec3 center = item->transform().ToWorld(glm::vec3(itemRectangle.localArea().center(), 0));
+        const glm::vec2 way = (middle - glm::vec2(transform().ToLocal(center))) * allowed;
+        if (!nearest || glm::distance(way, ahead) < glm::distance(*nearest, ahead))
+            nearest = way;
+    }
+    if (nearest)
+        MoveTo(content->anchoredPosition() + *nearest, 0.3f);
 }
 
 void ScrollView::Turn(const PointerEvent& event) {

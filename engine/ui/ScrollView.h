@@ -12,6 +12,7 @@ public:
 
     bool isHorizontal = false;
     bool isVertical = true;
+    bool snapsToItems = false; // after a drag, one of the content's children comes to stand in the middle
     Ref<UIRectangle> content;
 
     Event<> moved;
@@ -27,7 +28,9 @@ protected:
 
 private:
     void Drag(const PointerEvent& event);
+    void EndDrag();
     void Turn(const PointerEvent& event);
+    void Snap();
     void Glide(float seconds);
     void MoveTo(const glm::vec2& position, float seconds);
     glm::vec2 Clamped(glm::vec2 position) const; // to where the content covers the view

@@ -81,3 +81,19 @@ TEST_F(ScrollViewTest, WhatIsCutOffTakesNoInput) {
     input.Tap(middle + glm::vec2(0, -2 * Look::buttonHeight)); // where "3" would be
     EXPECT_THAT(TakeLog(), IsEmpty());
 }
+
+TEST_F(InterfaceTest, AStripSnapsToTheItemInItsMiddle) {
+    ScrollView& strip = AddScrollView(
+        screen, {.isHorizontal = true, .snapsToItems = true, .spacing = 0, .place = Center({}, {600, 200})});
+    for (int i = 0; i < 5; ++i)
+        AddTile(*strip.content, {.place = Center({}, {400, 200}), .name = std::to_string(i)});
+    world.Step(0.02f);
+    const glm::vec2 middle = strip.rectangle().screenCenter();
+    for (const float drag : {-250.0f, -150.0f, 90.0f}) {
+        input.Drag(middle, middle + glm::vec2(drag, 0), 2);
+        for (int i = 0; i < 30; ++i)
+            world.Step(0.02f);
+    }
+    const Ref<SceneObject> second = strip.object().FindNamed("1");
+    EXPECT_NEAR(UIRectangle::On(*second).screenCenter().x, middle.x, 0.5f);
+}

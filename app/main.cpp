@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/input/Keys.h"
 #include "engine/render/Screen.h"
 
 #include <cstdio>
@@ -27,6 +28,8 @@ static void Run(World& world, const Options& options) {
             world.application.Quit();
         world.Step(std::min(std::chrono::duration<float>(now - lastFrame).count(), longestFrame));
         lastFrame = now;
+        if (WentDown(Key::F11))
+            Screen::Current().SetFullScreen(!Screen::Current().IsFullScreen());
         if (options.isOffscreen) // a window waits for its display
             std::this_thread::sleep_until(
                 now + std::chrono::duration_cast<SteadyClock::duration>(offscreenFrame));
@@ -44,7 +47,7 @@ static std::unique_ptr<OwnBackend> ChooseBackend(const std::string& address) {
 
 int main(int count, char** words) try {
     const Options options = Options::Read(count, words);
-    Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::Window});
+    Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::FullScreen});
     World world;
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);

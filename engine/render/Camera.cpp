@@ -28,8 +28,7 @@ void Camera::Draw(const Surface& surface, const glm::mat4& shift) const {
         glClear(GL_COLOR_BUFFER_BIT);
     }
     const float aspectOfSurface = float(surface.size.x) / float(surface.size.y);
-    RenderList::Current().DrawWorld(
-        surface, shift * projectionMatrix(fixedAspect.value_or(aspectOfSurface)) * viewMatrix(), *this);
+    RenderList::Current().DrawWorld(surface, shift * projectionMatrix(aspectOfSurface) * viewMatrix(), *this);
 }
 
 // ---- From the world to the picture -------------------------------------------------------------------
@@ -38,7 +37,7 @@ glm::vec2 Camera::pictureSize() const { return target ? target->size() : Screen:
 
 float Camera::aspect() const {
     const glm::vec2 size = pictureSize();
-    return fixedAspect.value_or(size.x / size.y);
+    return size.x / size.y;
 }
 
 glm::mat4 Camera::viewMatrix() const {
@@ -47,16 +46,23 @@ glm::mat4 Camera::viewMatrix() const {
     return glm::inverse(place);
 }
 
+float Camera::HalfHeightAt(float distance, float pictureAspect) const {
+    const bool isFlat = projection == Projection::Orthographic;
+    return (isFlat ? halfHeight : distance * std::tan(glm::radians(fieldOfView) / 2))
+        * std::max(leastAspect / pictureAspect, 1.0f);
+}
+
 glm::mat4 Camera::projectionMatrix(float pictureAspect) const {
+    const glm::vec2 corner = glm::vec2(pictureAspect, 1) * HalfHeightAt(nearest, pictureAspect);
     if (projection == Projection::Perspective)
-        return glm::perspectiveLH_NO(glm::radians(fieldOfView), pictureAspect, nearest, farthest);
+        return glm::frustumLH_NO(-corner.x, corner.x, -corner.y, corner.y, nearest, farthest);
     // Flat pictures need no depth: what stands beside or behind the camera is seen, too.
-    const float halfWidth = halfHeight * pictureAspect;
-    return glm::orthoLH_NO(-halfWidth, halfWidth, -halfHeight, halfHeight, -1e6f, 1e6f);
+    return glm::orthoLH_NO(-corner.x, corner.x, -corner.y, corner.y, -1e6f, 1e6f);
 }
 
 Rect Camera::visibleArea() const {
-    return Rect::FromCenter(transform().position(), glm::vec2(aspect(), 1) * halfHeight * 2.0f);
+    return Rect::FromCenter(
+        transform().position(), glm::vec2(aspect(), 1) * HalfHeightAt(0, aspect()) * 2.0f);
 }
 
 glm::vec2 Camera::ToScreen(const glm::vec3& worldPoint) const {
@@ -66,9 +72,8 @@ glm::vec2 Camera::ToScreen(const glm::vec3& worldPoint) const {
 
 glm::vec3 Camera::ToWorld(glm::vec2 screenPoint, float distance) const {
     const glm::vec2 fromMiddle = (screenPoint / pictureSize() * 2.0f - 1.0f) * glm::vec2(aspect(), 1);
-    const bool isFlat = projection == Projection::Orthographic;
-    const float halfSize = isFlat ? halfHeight : distance * std::tan(glm::radians(fieldOfView) / 2);
-    return transform().position() + transform().rotation() * glm::vec3(fromMiddle * halfSize, distance);
+    return transform().position()
+        + transform().rotation() * glm::vec3(fromMiddle * HalfHeightAt(distance, aspect()), distance);
 }
 
 Ray Camera::RayThrough(glm::vec2 screenPoint) const {

@@ -27,7 +27,8 @@ public:
     float fieldOfView = 60; // perspective: degrees from the lower to the upper edge
     float nearest = 0.01f;  // perspective: what is nearer or farther than this isn't seen
     float farthest = 1000;
-    std::optional<float> fixedAspect; // width by height; otherwise that of the picture
+    // On a picture that is narrower for its height, one sees more above and below, never less at the sides.
+    float leastAspect = 16.0f / 9;
 
     int order = 0;                           // higher ones draw later, over the others
     std::optional<Color> background = black; // none keeps what the cameras before it drew
@@ -54,4 +55,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+
+private:
+    float HalfHeightAt(float distance, float pictureAspect) const; // of what is seen
 };

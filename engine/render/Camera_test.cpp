@@ -24,6 +24,19 @@ TEST(Camera, MapsTheScreenToTheWorldAndBack) {
     }
 }
 
+// Nobody's place in the camera picture is lost on a narrower screen.
+TEST(Camera, ShowsItsWholeWidthOnEveryScreen) {
+    TestWorld world;
+    auto& camera = ActiveScene().Add("Camera").Add<Camera>();
+    for (const glm::ivec2 size : {glm::ivec2(1024, 768), {1080, 1920}, {1920, 1080}}) {
+        camera.target = std::make_shared<RenderTarget>(size);
+        EXPECT_NEAR(camera.visibleArea().width(), 3.5556f, 1e-3);
+        EXPECT_NEAR(camera.ToScreen({-1.7778f, 0, 0}).x, 0, 0.1);
+    }
+    camera.target = std::make_shared<RenderTarget>(glm::ivec2(2100, 900));
+    EXPECT_FLOAT_EQ(camera.visibleArea().height(), 2);
+}
+
 TEST(Camera, MainIsTheFirstThatDrawsToTheScreen) {
     TestWorld world;
     EXPECT_FALSE(Camera::Main());

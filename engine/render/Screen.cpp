@@ -21,6 +21,12 @@ static void Expect(bool isDone, const char* task) {
         throw std::runtime_error(std::string("Can't ") + task + ": " + SDL_GetError());
 }
 
+// A window of the same shape that leaves some of the desktop free.
+static glm::ivec2 SizeWithin(glm::ivec2 size, glm::ivec2 room) {
+    const glm::vec2 shares = glm::vec2(room) * 0.9f / glm::vec2(size);
+    return glm::vec2(size) * std::min({shares.x, shares.y, 1.0f});
+}
+
 void Screen::EnsureOpen() {
     if (!window_)
         Open(options_);
@@ -34,16 +40,22 @@ void Screen::Open(const ScreenOptions& options) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // until a game asks for none
     Expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "reach a display");
+    const bool hasDisplay =
+        SDL_GetNumVideoDisplays() > 0 && SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
+    if (options.mode != ScreenMode::Offscreen && !hasDisplay)
+        throw std::runtime_error("There is no display to open a window on; --offscreen needs none");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    if (SDL_Rect room {}; options.mode != ScreenMode::Offscreen && SDL_GetDisplayUsableBounds(0, &room) == 0)
+        options_.size = SizeWithin(options.size, {room.w, room.h});
     unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     if (options.mode == ScreenMode::FullScreen)
         flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
     window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-        options.size.x, options.size.y, flags);
+        options_.size.x, options_.size.y, flags);
     Expect(window_, "open a window");
     Expect(SDL_GL_CreateContext(window_), "draw with OpenGL ES 3");
     SDL_GL_SetSwapInterval(options.mode == ScreenMode::Offscreen ? 0 : 1);

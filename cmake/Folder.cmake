@@ -48,12 +48,12 @@ function(add_program name source folder)
   endif()
 endfunction()
 
-# add_benchmarks(FOLDER): one program with all benchmarks, built only when asked for.
+# add_benchmarks(FOLDER DEPENDENCY...): one program with all benchmarks, built only when asked for.
 function(add_benchmarks folder)
   file(GLOB sources CONFIGURE_DEPENDS ${folder}/*.cpp)
   if(sources)
     add_executable(benchmarks EXCLUDE_FROM_ALL ${sources})
-    target_link_libraries(benchmarks engine benchmark::benchmark_main)
+    target_link_libraries(benchmarks ${ARGN} benchmark::benchmark_main)
     target_precompile_headers(benchmarks REUSE_FROM precompiled)
   endif()
 endfunction()

@@ -1,8 +1,13 @@
 // The real network on real pictures: photos, and players that are drawn at known places.
+#include "engine/camera/Cameras.h"
+#include "engine/camera/VirtualCamera.h"
 #include "engine/camera/virtualplayer/Room.h"
 #include "engine/camera/virtualplayer/VirtualPlayer.h"
 #include "engine/core/TestWorld.h"
 #include "engine/render/Image.h"
+#include "pose/CameraFrameProvider.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/PoseDetection.h"
 #include "pose/TarnPoseDetector.h"
 
 #include <gtest/gtest.h>
@@ -92,4 +97,42 @@ TEST_F(PoseRecognition, FindsTwoPlayersAndNobodyInAnEmptyRoom) {
                           {Pose::kRightAnkleNodeIndex, points[16]}}),
             0.04);
     }
+}
+
+// Players trade places before the camera, and each slot goes on with whoever stands on its side.
+TEST(PlayerSlots, BelongToASideOfThePicture) {
+    TestWorld world;
+    world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
+    VirtualPlayers& players = world.services.Get<VirtualPlayers>();
+    players.SetCount(2);
+    SceneObject& object = ActiveScene().Add("Detection");
+    const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
+    const Ref<CvDetectionManager> manager = object.Add<CvDetectionManager>([&](CvDetectionManager& added) {
+        added.cameraFrameProvider = provider;
+        added.numOfPlayers = 2;
+    });
+    std::optional<PoseDetection> detection;
+    manager->capturePoseDetection.Subscribe(
+        *manager, [&](const PoseDetection& latest) { detection = latest; });
+
+    // As players see themselves: as in a mirror.
+    const auto expectInSlots = [&](int left, int right) {
+        manager->detectPose = true;
+        detection.reset();
+        world.Step(0.04f);
+        ASSERT_TRUE(world.StepUntil([&] { return detection.has_value(); }));
+        for (const auto& [slot, player] : {std::pair(0, left), std::pair(1, right)}) {
+            ASSERT_TRUE(detection->GetPlayerPose(slot)) << slot;
+            const float nose = detection->GetPlayerPose(slot)->pose->Nose().ToVector2().x;
+            EXPECT_NEAR(nose / detection->frameSize.x, 1 - players[player].KeyPoints()[0].x, 0.03) << slot;
+        }
+        manager->detectPose = false;
+    };
+    world.Step(0.04f);
+    expectInSlots(1, 0);
+    players[0].StepTo(0.8f);
+    players[1].StepTo(-0.8f);
+    for (int i = 0; i < 60; ++i)
+        world.Step(0.1f);
+    expectInSlots(0, 1);
 }

@@ -1,0 +1,212 @@
+// What it costs to find players, beside the run of the neural network, and how well it is done. The players
+// are drawn.
+#include "engine/camera/Cameras.h"
+#include "engine/camera/TestCamera.h"
+#include "engine/camera/virtualplayer/Room.h"
+#include "engine/camera/virtualplayer/VirtualPlayer.h"
+#include "engine/core/World.h"
+#include "engine/nn/Network.h"
+#include "pose/CameraFrameProvider.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/FileUtils.h"
+#include "pose/PoseDetection.h"
+#include "pose/TarnPoseDetector.h"
+
+#include <benchmark/benchmark.h>
+#include <opencv2/imgproc.hpp>
+
+#include <cstdlib>
+#include <new>
+#include <thread>
+
+using virtualplayer::VirtualPlayer;
+
+// Counts what this thread allocates.
+static thread_local std::int64_t allocationCount = 0;
+
+void* operator new(std::size_t size) {
+    ++allocationCount;
+    if (void* memory = std::malloc(size))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+static const char* const model = "mlModels/mnv1_fuse3_256p_w256xh144.tflite";
+
+// Two players who reach for changing places, one picture after the other.
+class Stage {
+public:
+    void Step(int number) {
+        using virtualplayer::Side;
+        const auto reach = [&](int player, Side hand, float x) {
+            const float time = float(number) / 30 + float(player);
+            players[player].Reach(
+                hand, {x + 0.08f * std::sin(2.1f * time), 0.4f + 0.15f * std::sin(3 * time)});
+        };
+        reach(0, Side::Right, 0.18f);
+        reach(0, Side::Left, 0.42f);
+        reach(1, Side::Right, 0.58f);
+        reach(1, Side::Left, 0.82f);
+        for (VirtualPlayer& player : players)
+            player.Step(1 / 30.0f);
+    }
+
+    const Image& Draw() {
+        picture_ = room_;
+        for (const VirtualPlayer& player : players)
+            painter_.Draw(picture_, {}, player.figure());
+        return picture_;
+    }
+
+    std::array<VirtualPlayer, 2> players {
+        VirtualPlayer(virtualplayer::looks[0], -0.8f), VirtualPlayer(virtualplayer::looks[3], 0.8f)};
+
+private:
+    Image room_ = virtualplayer::PaintRoom({}, {1280, 720});
+    Image picture_;
+    virtualplayer::FigurePainter painter_;
+};
+
+static cv::Mat FrameOf(const Image& picture) {
+    return cv::Mat(
+        picture.size().y, picture.size().x, CV_8UC4, const_cast<std::uint8_t*>(picture.bytes().data()));
+}
+
+static void PoseNetworkAlone(benchmark::State& state) {
+    World world;
+    const std::unique_ptr<Network> network = MakeNetwork(FileUtils::LoadFile(model));
+    for (auto _ : state)
+        network->Run();
+}
+BENCHMARK(PoseNetworkAlone)->Unit(benchmark::kMicrosecond);
+
+// Says at once what the real network said about one picture.
+class RecordedNetwork : public Network {
+public:
+    explicit RecordedNetwork(const Image& picture) {
+        const std::unique_ptr<Network> network = MakeNetwork(FileUtils::LoadFile(model));
+        inputs_ = network->inputs();
+        outputs_ = network->outputs();
+        cv::Mat input;
+        ImageNetwork::ConvertRgbaFrameToMobileNetInputFormat(FrameOf(picture), input, {256, 144});
+        network->SetInput(0, {input.ptr<float>(), input.total() * 3});
+        network->Run();
+        for (std::size_t i = 0; i < outputs_.size(); ++i) {
+            values_.emplace_back(outputs_[i].elementCount());
+            network->ReadOutput(i, values_.back());
+        }
+    }
+
+    const std::vector<TensorDescription>& inputs() const override { return inputs_; }
+    const std::vector<TensorDescription>& outputs() const override { return outputs_; }
+    void SetInput(std::size_t, std::span<const float>) override {}
+    void Run() override {}
+    void ReadOutput(std::size_t index, std::span<float> values) const override {
+        std::copy(values_[index].begin(), values_[index].end(), values.begin());
+    }
+
+private:
+    std::vector<TensorDescription> inputs_;
+    std::vector<TensorDescription> outputs_;
+    std::vector<std::vector<float>> values_;
+};
+
+// The worker's part: conversion, decoding, measuring.
+static void FindTwoPlayers(benchmark::State& state) {
+    World world;
+    Stage stage;
+    const Image& picture = stage.Draw();
+    ReplaceNetworkMaker([&](std::vector<std::uint8_t>, const NetworkOptions&) {
+        return std::make_unique<RecordedNetwork>(picture);
+    });
+    TarnPoseDetector detector({256, 144}, ProcessorType::CPU, "mnv1_fuse3_256p", false);
+    cv::Mat frame;
+    cv::resize(FrameOf(picture), frame, {256, 144});
+    std::size_t players = PoseUtils::PoseDetectionInRoi(frame, detector).poses.size();
+    const std::int64_t allocationsBefore = allocationCount;
+    for (auto _ : state)
+        players = PoseUtils::PoseDetectionInRoi(frame, detector).poses.size();
+    state.counters["players"] = double(players);
+    state.counters["allocations"] = double(allocationCount - allocationsBefore) / double(state.iterations());
+}
+BENCHMARK(FindTwoPlayers)->Unit(benchmark::kMicrosecond);
+
+// The main thread's part, from the camera's picture to the event that games hear.
+static void FollowTwoPlayers(benchmark::State& state) {
+    World world;
+    Stage stage;
+    const Image& picture = stage.Draw();
+    ReplaceNetworkMaker([&](std::vector<std::uint8_t>, const NetworkOptions&) {
+        return std::make_unique<RecordedNetwork>(picture);
+    });
+    const auto camera = std::make_shared<TestCamera>();
+    world.services.Get<Cameras>().Replace({camera});
+    SceneObject& object = ActiveScene().Add("Detection");
+    const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
+    const Ref<CvDetectionManager> manager = object.Add<CvDetectionManager>([&](CvDetectionManager& added) {
+        added.cameraFrameProvider = provider;
+        added.numOfPlayers = 2;
+    });
+    int detections = 0;
+    manager->capturePoseDetection.Subscribe(*manager, [&](const PoseDetection& detection) {
+        detections += detection.GetPlayerPose(0) && detection.GetPlayerPose(1);
+    });
+    const auto follow = [&] {
+        camera->Show(picture);
+        for (const int before = detections; detections == before;) {
+            world.Step(0);
+            state.PauseTiming();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // the worker's part
+            state.ResumeTiming();
+        }
+    };
+    world.Step(0);
+    bool isFirst = true;
+    for (auto _ : state) {
+        if (std::exchange(isFirst, false)) { // loads the network
+            state.PauseTiming();
+            camera->Show(picture);
+            world.Step(0);
+            state.ResumeTiming();
+        }
+        follow();
+    }
+}
+BENCHMARK(FollowTwoPlayers)->Unit(benchmark::kMicrosecond);
+
+// How well the drawn players are found while their arms move, by the network and everything after it.
+static void QualityOfTwoMovingPlayers(benchmark::State& state) {
+    World world;
+    Stage stage;
+    TarnPoseDetector detector({256, 144}, ProcessorType::CPU, "mnv1_fuse3_256p", false);
+    int poses = 0, complete = 0, wrists = 0, rightWrists = 0;
+    for (auto _ : state) {
+        const Image& picture = stage.Draw();
+        const PoseResult result = PoseUtils::PoseDetectionInRoi(FrameOf(picture), detector);
+        for (const VirtualPlayer& player : stage.players) {
+            const std::array<glm::vec2, 17> points = player.KeyPoints();
+            const auto placeOf = [&](int point) { return points[point] * glm::vec2(picture.size()); };
+            const float height = placeOf(15).y - placeOf(0).y; // from the nose to an ankle
+            const Pose* nearest = nullptr;
+            for (const std::shared_ptr<Pose>& pose : result.poses)
+                if (glm::distance(pose->Nose().ToVector2(), placeOf(0)) < 0.2f * height)
+                    nearest = pose.get();
+            ++poses;
+            if (!nearest)
+                continue;
+            complete += nearest->ValidNodeCount() == Pose::nodeNumber;
+            for (const auto& [node, point] :
+                {std::pair(Pose::kLeftWristNodeIndex, 9), std::pair(Pose::kRightWristNodeIndex, 10)}) {
+                ++wrists;
+                rightWrists +=
+                    glm::distance(nearest->nodes[node].ToVector2(), placeOf(point)) < 0.05f * height;
+            }
+        }
+        stage.Step(int(state.iterations()) + poses);
+    }
+    state.counters["complete"] = double(complete) / poses;
+    state.counters["wrists"] = double(rightWrists) / wrists;
+}
+BENCHMARK(QualityOfTwoMovingPlayers)->Unit(benchmark::kMillisecond)->Iterations(600);

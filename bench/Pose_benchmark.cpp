@@ -85,6 +85,14 @@ BENCHMARK(PoseNetworkAlone)->Unit(benchmark::kMicrosecond);
 // Says at once what the real network said about one picture.
 class RecordedNetwork : public Network {
 public:
+    // For all networks that are made from now on.
+    static void Install(const Image& picture) {
+        ReplaceNetworkMaker(
+            [recorded = RecordedNetwork(picture)](std::vector<std::uint8_t>, const NetworkOptions&) {
+                return std::make_unique<RecordedNetwork>(recorded);
+            });
+    }
+
     explicit RecordedNetwork(const Image& picture) {
         const std::unique_ptr<Network> network = MakeNetwork(FileUtils::LoadFile(model));
         inputs_ = network->inputs();
@@ -118,9 +126,7 @@ static void FindTwoPlayers(benchmark::State& state) {
     World world;
     Stage stage;
     const Image& picture = stage.Draw();
-    ReplaceNetworkMaker([&](std::vector<std::uint8_t>, const NetworkOptions&) {
-        return std::make_unique<RecordedNetwork>(picture);
-    });
+    RecordedNetwork::Install(picture);
     TarnPoseDetector detector({256, 144}, ProcessorType::CPU, "mnv1_fuse3_256p", false);
     cv::Mat frame;
     cv::resize(FrameOf(picture), frame, {256, 144});
@@ -138,9 +144,7 @@ static void FollowTwoPlayers(benchmark::State& state) {
     World world;
     Stage stage;
     const Image& picture = stage.Draw();
-    ReplaceNetworkMaker([&](std::vector<std::uint8_t>, const NetworkOptions&) {
-        return std::make_unique<RecordedNetwork>(picture);
-    });
+    RecordedNetwork::Install(picture);
     const auto camera = std::make_shared<TestCamera>();
     world.services.Get<Cameras>().Replace({camera});
     SceneObject& object = ActiveScene().Add("Detection");
@@ -155,7 +159,8 @@ static void FollowTwoPlayers(benchmark::State& state) {
     });
     const auto follow = [&] {
         camera->Show(picture);
-        for (const int before = detections; detections == before;) {
+        const int before = detections;
+        while (detections == before) {
             world.Step(0);
             state.PauseTiming();
             std::this_thread::sleep_for(std::chrono::milliseconds(1)); // the worker's part

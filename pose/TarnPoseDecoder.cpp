@@ -5,6 +5,7 @@
 using namespace TarnPoseDetectionUtils;
 
 static constexpr int enlargement = 8;
+static constexpr std::size_t usualNodeCount = 100; // of a few people; more is possible
 
 PoseResult TarnPoseDecoder::DecodePose(
     const cv::Mat& nodeMaps, const cv::Mat& pafMaps, cv::Size targetImageSize) {
@@ -13,6 +14,7 @@ PoseResult TarnPoseDecoder::DecodePose(
     pafMaps_.Set(pafMaps, size);
 
     PoseResult result;
+    result.allNodes.reserve(usualNodeCount);
     benchmarkTimer_.Record("Nodes");
     ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(nodeMaps, nodeMaps_, result);
     benchmarkTimer_.Record("Limbs & Others");

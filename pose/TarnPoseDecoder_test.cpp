@@ -96,15 +96,15 @@ TEST(PoseDecoding, PeaksAreNoLowerThanTheirNeighbours) {
     map(3, 4) = map(3, 5) = 0.8f; // a flat top has two
     map(3, 6) = 0.5f;
     map(2, 3) = 0.3f; // only a corner away from the top
+    EnlargedMap nodeMaps(map, map.size());
     std::vector<PoseNode> nodes;
-    NaivelyExtractPoseNodesFromHeatMaps(map, 0, nodes);
+    SelectivelyExtractPoseNodesFromHeatMaps(nodeMaps, 0, {0, 0, 10, 6}, nodes);
     EXPECT_EQ(Places(nodes), (std::vector<cv::Point> {{0, 0}, {3, 2}, {4, 3}, {5, 3}}));
 
     // The window may reach out of the map, and its edge is compared with what lies beyond.
-    EnlargedMap enlarged(map, map.size());
     nodes.clear();
-    SelectivelyExtractPoseNodesFromHeatMaps(enlarged, 0, {-5, -5, 7, 7}, nodes);
-    SelectivelyExtractPoseNodesFromHeatMaps(enlarged, 0, {6, 2, 50, 50}, nodes);
+    SelectivelyExtractPoseNodesFromHeatMaps(nodeMaps, 0, {-5, -5, 7, 7}, nodes);
+    SelectivelyExtractPoseNodesFromHeatMaps(nodeMaps, 0, {6, 2, 50, 50}, nodes);
     EXPECT_EQ(Places(nodes), (std::vector<cv::Point> {{0, 0}}));
 }
 

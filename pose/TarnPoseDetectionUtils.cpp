@@ -18,34 +18,21 @@ cv::Size ComputePoseProcessSize(cv::Size modelInputSize) {
     return {int(limited.width), int(limited.height)};
 }
 
-// Appends the pixels of the area that are likely enough, and no less so than any of their four neighbours.
-// The map is larger than the area by what is left of it, if anything.
-template <class ValueAt>
-static void ExtractPeaks(
-    cv::Rect area, cv::Size mapSize, ValueAt valueAt, std::vector<PoseNode>& outputNodes) {
+// Visits the pixels of the area that are likely enough, and no less so than any of their four neighbours,
+// which may lie outside of the area, but not of the map.
+template <class ValueAt, class Visit>
+static void ForEachPeak(cv::Rect area, cv::Size mapSize, ValueAt valueAt, Visit visit) {
     for (int y = area.y; y < area.br().y; ++y) {
         for (int x = area.x; x < area.br().x; ++x) {
             const float value = valueAt(x, y);
-            const bool isPeak = value >= nodeConfidenceAcceptThreshold
+            if (value >= nodeConfidenceAcceptThreshold
                 && (y + 1 == mapSize.height || valueAt(x, y + 1) <= value)
                 && (y == 0 || valueAt(x, y - 1) <= value)
                 && (x + 1 == mapSize.width || valueAt(x + 1, y) <= value)
-                && (x == 0 || valueAt(x - 1, y) <= value);
-            if (!isPeak)
-                continue;
-            PoseNode& node = outputNodes.emplace_back();
-            node.x = x;
-            node.y = y;
-            node.confidence = value;
-            node.isDetected = true;
+                && (x == 0 || valueAt(x - 1, y) <= value))
+                visit(x, y, value);
         }
     }
-}
-
-void NaivelyExtractPoseNodesFromHeatMaps(
-    const cv::Mat& nodeMaps, int channelIndex, std::vector<PoseNode>& outputNodes) {
-    const auto valueAt = [&](int x, int y) { return nodeMaps.ptr<float>(y, x)[channelIndex]; };
-    ExtractPeaks(cv::Rect(cv::Point(), nodeMaps.size()), nodeMaps.size(), valueAt, outputNodes);
 }
 
 void SelectivelyExtractPoseNodesFromHeatMaps(
@@ -57,14 +44,17 @@ void SelectivelyExtractPoseNodesFromHeatMaps(
     const cv::Rect withNeighbours = cv::Rect(area.x - 1, area.y - 1, area.width + 2, area.height + 2) & map;
     const cv::Mat1f& values = nodeMaps.ReadArea(channelIndex, withNeighbours);
     const auto valueAt = [&](int x, int y) { return values(y - withNeighbours.y, x - withNeighbours.x); };
-    ExtractPeaks(area, nodeMaps.size(), valueAt, outputNodes);
+    ForEachPeak(area, nodeMaps.size(), valueAt, [&](int x, int y, float value) {
+        outputNodes.push_back({.x = x, .y = y, .confidence = value, .isDetected = true});
+    });
 }
 
 // From the end, so that each is compared with all that were before it, whether they stay or not.
-void RemoveDuplicatedNode(std::vector<PoseNode>& nodes) {
-    for (auto node = nodes.end(); node != nodes.begin();) {
+void RemoveDuplicatedNode(std::vector<PoseNode>& nodes, std::size_t firstNode) {
+    const auto first = nodes.begin() + std::ptrdiff_t(firstNode);
+    for (auto node = nodes.end(); node != first;) {
         --node;
-        const bool isRepeated = std::any_of(nodes.begin(), node, [&](const PoseNode& earlier) {
+        const bool isRepeated = std::any_of(first, node, [&](const PoseNode& earlier) {
             return std::abs(earlier.x - node->x) + std::abs(earlier.y - node->y) < 2;
         });
         if (isRepeated)
@@ -74,30 +64,23 @@ void RemoveDuplicatedNode(std::vector<PoseNode>& nodes) {
 
 void ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(
     const cv::Mat& downsampledNodeMaps, EnlargedMap& nodeMaps, PoseResult& output) {
-    const double ratio = double(nodeMaps.size().width) / downsampledNodeMaps.cols;
-    std::vector<PoseNode> coarseNodes;
-    std::vector<PoseNode> nodes;
+    const cv::Size coarseSize = downsampledNodeMaps.size();
+    const double ratio = double(nodeMaps.size().width) / coarseSize.width;
+    const auto pixelOf = [&](double cell) { return int(ratio * cell); };
     for (int channel = 0; channel < Pose::nodeNumber; ++channel) {
-        coarseNodes.clear();
-        NaivelyExtractPoseNodesFromHeatMaps(downsampledNodeMaps, channel, coarseNodes);
-
-        nodes.clear();
-        for (const PoseNode& node : coarseNodes) {
-            const cv::Point first(
-                int(ratio * (node.x - coarseSearchHalfWidth)), int(ratio * (node.y - coarseSearchHalfWidth)));
-            const cv::Point last(
-                int(ratio * (node.x + coarseSearchHalfWidth)), int(ratio * (node.y + coarseSearchHalfWidth)));
+        const std::size_t firstNode = output.allNodes.size();
+        const auto valueAt = [&](int x, int y) { return downsampledNodeMaps.ptr<float>(y, x)[channel]; };
+        ForEachPeak({{}, coarseSize}, coarseSize, valueAt, [&](int x, int y, float) {
+            const cv::Point first(pixelOf(x - coarseSearchHalfWidth), pixelOf(y - coarseSearchHalfWidth));
+            const cv::Point last(pixelOf(x + coarseSearchHalfWidth), pixelOf(y + coarseSearchHalfWidth));
             SelectivelyExtractPoseNodesFromHeatMaps(
-                nodeMaps, channel, cv::Rect(first, last + cv::Point(1, 1)), nodes);
-        }
-        RemoveDuplicatedNode(nodes);
-
-        for (PoseNode& node : nodes) {
-            node.uniqueId = int(output.allNodes.size());
-            output.allNodes.push_back(node);
-        }
+                nodeMaps, channel, {first, last + cv::Point(1, 1)}, output.allNodes);
+        });
+        RemoveDuplicatedNode(output.allNodes, firstNode);
         output.firstNodes[channel + 1] = int(output.allNodes.size());
     }
+    for (std::size_t i = 0; i < output.allNodes.size(); ++i)
+        output.allNodes[i].uniqueId = int(i);
 }
 
 // Follows the line between the two nodes and sees whether the limb runs the same way. Lines longer than
@@ -196,6 +179,7 @@ void AddLimbToPoses(const PoseLimbCandidate& limb, int limbIndex, const std::vec
 }
 
 void SelectPoses(const std::vector<PoseWithConfidence>& candidates, PoseResult& output) {
+    output.poses.reserve(candidates.size());
     for (const PoseWithConfidence& candidate : candidates) {
         const auto nodeCount = std::count_if(
             candidate.nodeIds.begin(), candidate.nodeIds.end(), [](int nodeId) { return nodeId >= 0; });

@@ -30,16 +30,12 @@ inline constexpr float pafScoreAcceptThreshold = 0.05f;
 // At most so large are the maps looked at.
 cv::Size ComputePoseProcessSize(cv::Size modelInputSize);
 
-// The peaks of a map's channel.
-void NaivelyExtractPoseNodesFromHeatMaps(
-    const cv::Mat& nodeMaps, int channelIndex, std::vector<PoseNode>& outputNodes);
-
-// The peaks within an area, which may reach out of the map.
+// Appends the peaks within an area, which may reach out of the map.
 void SelectivelyExtractPoseNodesFromHeatMaps(
     EnlargedMap& nodeMaps, int channelIndex, cv::Rect area, std::vector<PoseNode>& outputNodes);
 
-// Of those side by side, the first stays.
-void RemoveDuplicatedNode(std::vector<PoseNode>& nodes);
+// Of those side by side, the first stays. Looks only at the nodes from the given place on.
+void RemoveDuplicatedNode(std::vector<PoseNode>& nodes, std::size_t firstNode = 0);
 
 // All nodes with their ids: looked for among the network's cells, then to the pixel around what was found.
 void ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(

@@ -124,3 +124,16 @@ static void FrameOf5000Sprites(benchmark::State& state) {
     state.counters["calls"] = RenderList::Current().callCount();
 }
 BENCHMARK(FrameOf5000Sprites)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime();
+
+// To reach: 2 ms, which is what recording may cost the main thread beyond drawing.
+static void PictureReadLater(benchmark::State& state) {
+    World world(ClockSource::Frames);
+    RenderTarget target(pictureSize);
+    int count = 0;
+    for (auto _ : state) {
+        target.ReadLater([&](Image image) { count += image.size().x > 0; });
+        world.Step(0);
+    }
+    benchmark::DoNotOptimize(count);
+}
+BENCHMARK(PictureReadLater)->Unit(benchmark::kMicrosecond);

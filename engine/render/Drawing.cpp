@@ -55,9 +55,25 @@ Drawing::PackedColor Drawing::Pack(const Color& color) const {
         | pack(opacity) << 24;
 }
 
-glm::vec2 Drawing::ToPixels(const glm::vec3& position) const {
-    const glm::vec4 clip = view_ * glm::vec4(position, 1);
+glm::vec2 Drawing::ToPixels(const glm::mat4& place, glm::vec2 point) const {
+    const glm::vec4 clip = view_ * (place * glm::vec4(point, 0, 1));
     return (glm::vec2(clip) / clip.w * 0.5f + 0.5f) * glm::vec2(surface_.size);
+}
+
+Rect Drawing::AreaInPixels(const glm::mat4& place, const Rect& area) const {
+    const glm::vec2 corners[] = {area.min, {area.max.x, area.min.y}, area.max, {area.min.x, area.max.y}};
+    Rect around {
+        glm::vec2(std::numeric_limits<float>::max()), glm::vec2(std::numeric_limits<float>::lowest())};
+    for (const glm::vec2 corner : corners) {
+        const glm::vec2 pixel = ToPixels(place, corner);
+        around = around.Union({pixel, pixel});
+    }
+    return around;
+}
+
+// A long list has most of its items outside of what it shows. Without clipping, it isn't worth the question.
+bool Drawing::IsClippedAway(const glm::mat4& place, const Rect& area) const {
+    return clip_ != 0 && AreaInPixels(place, area).Intersection(clips_[clip_].pixels).IsEmpty();
 }
 
 // In place of none.
@@ -72,6 +88,8 @@ static const PictureRef& WhitePixel() {
 
 void Drawing::DrawPicture(
     const glm::mat4& place, const Rect& area, const PictureRef& picture, const Color& tint) {
+    if (IsClippedAway(place, area))
+        return;
     const std::shared_ptr<Texture>& texture = picture ? picture.texture : WhitePixel().texture;
     BatchFor(Kind::Pictures, texture, pictures_.size()).count += 4;
 
@@ -106,6 +124,9 @@ void Drawing::DrawMesh(const glm::mat4& place, std::span<const Vertex> vertices,
 
 void Drawing::DrawText(
     const glm::mat4& place, glm::vec2 lowerLeft, const TextBlock& text, const TextPaint& paint) {
+    const float margin = text.style().size + paint.outline; // letters may reach beyond their lines
+    if (IsClippedAway(place, Rect::FromSize(lowerLeft, text.size()).Grown(margin)))
+        return;
     if (paint.outline > 0) // those of all letters lie beneath all letters
         DrawLetters(place, lowerLeft, text, paint.outlineColor, paint.outline);
     DrawLetters(place, lowerLeft, text, paint.color, 0);
@@ -181,6 +202,10 @@ static void SetForm(glm::vec4& form, glm::vec4& ends, const ShapeLook& look, glm
 void Drawing::DrawShape(const glm::mat4& place, const Rect& area, const ShapeLook& look) {
     if (area.IsEmpty() || (look.kind == ShapeKind::Arc && look.length <= 0))
         return;
+    const Shadow shadowLook = look.shadow.value_or(Shadow {});
+    const float margin = look.outline + look.outlineGap + shadowLook.blur + glm::length(shadowLook.offset);
+    if (IsClippedAway(place, area.Grown(margin)))
+        return;
     const glm::vec2 halfSize = area.size() * 0.5f;
     const glm::vec2 middle = area.center();
     Shape shape {.center = glm::vec3(place * glm::vec4(middle, 0, 1)),
@@ -245,25 +270,16 @@ void Drawing::DrawLine(const LinePiece& piece, const LineLook& look) {
 
 Drawing::Clip::Clip(Drawing& drawing, const glm::mat4& place, const Rect& area, float cornerRadius)
     : drawing_(drawing), previous_(drawing.clip_) {
-    const auto toPixels = [&](glm::vec2 point) {
-        return drawing.ToPixels(glm::vec3(place * glm::vec4(point, 0, 1)));
-    };
-    const glm::vec2 corners[] = {toPixels(area.min), toPixels({area.max.x, area.min.y}), toPixels(area.max),
-        toPixels({area.min.x, area.max.y})};
-    Rect around {corners[0], corners[0]};
-    for (const glm::vec2 corner : corners)
-        around = around.Union({corner, corner});
-
     ClipArea clip = drawing.clips_[previous_];
-    clip.pixels = clip.pixels.Intersection(around);
-    const glm::vec2 right = (corners[1] - corners[0]) / std::max(area.width(), 0.0001f);
-    const glm::vec2 up = (corners[3] - corners[0]) / std::max(area.height(), 0.0001f);
+    clip.pixels = clip.pixels.Intersection(drawing.AreaInPixels(place, area));
+    const glm::vec2 middle = drawing.ToPixels(place, area.center());
+    const glm::vec2 right = drawing.ToPixels(place, area.center() + glm::vec2(1, 0)) - middle;
+    const glm::vec2 up = drawing.ToPixels(place, area.center() + glm::vec2(0, 1)) - middle;
     const bool isTurned = std::abs(right.y) > 0.001f * std::abs(right.x);
     if (cornerRadius > 0 || isTurned) {
         clip.hasRoundCorners = true;
         const glm::mat2 turn = glm::inverse(glm::mat2(right, up));
-        const glm::vec2 middle = -(turn * toPixels(area.center()));
-        clip.fromPixels = {glm::vec3(turn[0], 0), glm::vec3(turn[1], 0), glm::vec3(middle, 1)};
+        clip.fromPixels = {glm::vec3(turn[0], 0), glm::vec3(turn[1], 0), glm::vec3(-(turn * middle), 1)};
         clip.halfSize = area.size() * 0.5f;
         clip.cornerRadius = std::min({cornerRadius, clip.halfSize.x, clip.halfSize.y});
         clip.pixel = 1 / std::max(glm::length(right), 0.0001f);

@@ -142,7 +142,9 @@ private:
     void DrawLetters(const glm::mat4& place, glm::vec2 lowerLeft, const TextBlock& text, const Color& color,
         float outline);
     void AddShape(const Shape& shape, Kind kind, const std::shared_ptr<Texture>& texture);
-    glm::vec2 ToPixels(const glm::vec3& position) const;
+    glm::vec2 ToPixels(const glm::mat4& place, glm::vec2 point) const;
+    Rect AreaInPixels(const glm::mat4& place, const Rect& area) const;
+    bool IsClippedAway(const glm::mat4& place, const Rect& area) const;
 
     void DrawBatch(const Batch& batch);
     const GlProgram& ProgramFor(const Batch& batch) const;

@@ -185,6 +185,24 @@ TEST_F(DrawingTest, ClippingAndOpacityNest) {
     EXPECT_EQ(At(picture, {1.2f, 0}), isBlack);
 }
 
+TEST_F(DrawingTest, WhatIsScrolledAwayCostsNothing) {
+    class List : public Renderer {
+        void Draw(Drawing& drawing) override {
+            const Drawing::Clip clip(drawing, glm::mat4(1), Rect::FromCenter({0, 0}, {2, 1}));
+            for (int row = -50; row < 50; ++row) {
+                const Rect area = Rect::FromCenter({0, float(row)}, {1, 0.8f});
+                drawing.DrawShape(glm::mat4(1), area, {.color = red});
+                drawing.DrawPicture(glm::mat4(1), area.Grown(-0.2f), {}, blue);
+            }
+        }
+    };
+    ActiveScene().Add("List").Add<List>();
+    const Image picture = Draw();
+    EXPECT_EQ(At(picture, {0, 0}), isBlue);
+    EXPECT_EQ(At(picture, {0.4f, 0.3f}), isRed);
+    EXPECT_EQ(RenderList::Current().callCount(), 2);
+}
+
 // Where two pieces of a pale line meet, it must not be darker.
 TEST_F(DrawingTest, LinesAreEvenAtTheirCorners) {
     auto& line = ActiveScene().Add("Line").Add<LineRenderer>();

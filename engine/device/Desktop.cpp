@@ -4,27 +4,55 @@
 #include "engine/core/World.h"
 
 #include <SDL_video.h>
+#include <filesystem>
 #include <fmt/format.h>
 #include <spawn.h>
+#include <sstream>
 #include <sys/wait.h>
 
-// The address is one argument of a program, and never part of a command that a shell reads.
-static void StartBrowser(const std::string& address) {
-    const char* const command[] = {"setsid", "--fork", "xdg-open", address.c_str(), nullptr};
+static bool IsInstalled(const std::filesystem::path& program) {
+    std::istringstream folders(getenv("PATH") ? getenv("PATH") : "");
+    for (std::string folder; std::getline(folders, folder, ':');)
+        if (std::filesystem::exists(folder / program))
+            return true;
+    return false;
+}
+
+// An argument is never part of a command that a shell reads. False if there is no such program.
+static bool Start(const char* program, const char* argument = nullptr) {
+    if (!IsInstalled(program))
+        return false;
+    const char* const command[] = {"setsid", "--fork", program, argument, nullptr};
     pid_t process = 0;
     const int error =
         posix_spawnp(&process, command[0], nullptr, nullptr, const_cast<char**>(command), environ);
     int status = error;
     if (error == 0)
         waitpid(process, &status, 0); // it ends as soon as the other one has started
-    if (status != 0)
+    return status == 0;
+}
+
+static void StartBrowser(const std::string& address) {
+    if (!Start("xdg-open", address.c_str()))
         Log(LogLevel::Error, "The browser cannot be started");
 }
 
-Desktop::Desktop() : browser([](const std::string&) {}) {
-    if (Now().source() == ClockSource::System)
-        browser = StartBrowser;
+static void StartSettings() {
+    for (const char* program : {"gnome-control-center", "systemsettings", "cinnamon-settings",
+             "xfce4-settings-manager", "mate-control-center", "lxqt-config"})
+        if (Start(program))
+            return;
+    Log(LogLevel::Error, "This desktop has no settings that can be opened");
 }
+
+Desktop::Desktop() : browser([](const std::string&) {}), settings([] {}) {
+    if (Now().source() == ClockSource::Frames)
+        return;
+    browser = StartBrowser;
+    settings = StartSettings;
+}
+
+void Desktop::OpenSettings() { settings(); }
 
 void Desktop::OpenAddress(const std::string& address) {
     for (const char* allowed : {"https://", "http://", "mailto:"})

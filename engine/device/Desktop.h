@@ -12,8 +12,11 @@ public:
     // error line: they could start anything.
     void OpenAddress(const std::string& address);
 
-    // Gets what OpenAddress accepts. Tests put their own in its place; until then nothing opens there.
+    void OpenSettings(); // of the desktop
+
+    // What the two call. Tests put their own in its place; until then nothing opens there.
     std::function<void(const std::string& address)> browser;
+    std::function<void()> settings;
 
     // After how many seconds without input the screen may go dark.
     static constexpr int never = -1;

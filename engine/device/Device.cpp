@@ -16,8 +16,10 @@ static std::int64_t MeasureFreeMegabytes() {
 }
 
 Device::Device() : freeMegabytes(MeasureFreeMegabytes) {
-    if (Now().source() == ClockSource::System)
-        Forget(Follow());
+    if (Now().source() == ClockSource::Frames)
+        return;
+    machine = ReadMachine("/");
+    Forget(Follow());
 }
 
 Task<void> Device::Follow() {

@@ -2,6 +2,7 @@
 
 #include "engine/async/ReactiveProperty.h"
 #include "engine/device/DeviceState.h"
+#include "engine/device/Machine.h"
 
 #include <cstdint>
 #include <functional>
@@ -14,6 +15,8 @@
 class Device {
 public:
     Device();
+
+    Machine machine;
 
     ReactiveProperty<DeviceState> state; // set when something has changed
     Task<void> Look();                   // for what cannot wait some seconds for the next one

@@ -1,14 +1,12 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
-// Where the backend is, and who wants to know of new accounts. The program sets it when it starts.
+// Where the backend is. The program sets it when it starts.
 struct BackendSettings {
     std::string parseGraphQLEndpoint = "http://127.0.0.1:1337/graphql";
     std::string parseApplicationId = "rurodi";
     double secondsToAnswer = 30; // then an operation fails; uploads take as long as they move on
-    std::function<void(const std::string& userId)> onAccountCreated;
 
     static BackendSettings& instance();
 };

@@ -30,6 +30,7 @@
 #include "engine/storage/JsonRecord.h"
 #include "foundation/CurrentUserId.h"
 #include "foundation/Logger.h"
+#include "foundation/analytics/AnalyticsManager.h"
 
 using BunnyHop::BunnyHopEndCause;
 
@@ -115,8 +116,7 @@ Task<ParseGraphQLManager::User> ParseGraphQLManager::LogInAnonymously() {
     currentUser_.Set(std::make_shared<ParseCurrentUser>(ParseCurrentUser {.sessionToken = viewer.sessionToken,
         .userId = viewer.user.objectId,
         .username = viewer.user.username}));
-    if (const auto& onAccountCreated = BackendSettings::instance().onAccountCreated)
-        onAccountCreated(viewer.user.objectId);
+    AnalyticsManager::shared().CreateAccount(viewer.user.objectId);
     co_return currentUser_.value();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/ProcessValue.h"
+#include "engine/device/Device.h"
 #include "foundation/CurrentUserId.h"
 #include "foundation/PlayerPrefsStore.h"
 #include "foundation/configuration/RemoteConfigManager.h"
@@ -51,6 +52,11 @@ bool Logger::DetermineShouldLogToBugfender() {
     const std::vector<std::string>& users = config.bugfenderWhitelistUserIds;
     if (!CurrentUserId().empty() && std::find(users.begin(), users.end(), CurrentUserId()) != users.end())
         return true;
+
+    const std::string& model = ThisDevice().machine.model;
+    for (const std::string& entry : config.bugfenderWhitelistDeviceModels)
+        if (!model.empty() && entry.find(model) != entry.npos)
+            return true;
 
     return PlayerPrefsStore::userSeed() <= config.bugfenderSampleRate;
 }

@@ -1,6 +1,7 @@
 #include "foundation/Logger.h"
 
 #include "engine/core/TestWorld.h"
+#include "engine/device/Device.h"
 #include "foundation/CurrentUserId.h"
 #include "foundation/PlayerPrefsStore.h"
 #include "foundation/configuration/RemoteConfigManager.h"
@@ -11,6 +12,7 @@ TEST(Logger, WatchesChosenUsersAndAShareOfInstallations) {
     TestWorld world;
     CurrentUserId() = "anna";
     PlayerPrefsStore::SetUserSeed(0.1f);
+    ThisDevice().machine.model = "Acme Tab 2";
     struct Case {
         RemoteConfig config;
         bool isWatched;
@@ -20,12 +22,17 @@ TEST(Logger, WatchesChosenUsersAndAShareOfInstallations) {
         {{.bugfenderSampleRate = 0.09f}, false},
         {{.bugfenderWhitelistUserIds = {"anna"}, .bugfenderSampleRate = 0}, true},
         {{.bugfenderWhitelistUserIds = {"annabel"}, .bugfenderSampleRate = 0}, false},
-        {{.bugfenderWhitelistDeviceModels = {"nobody has this"}, .bugfenderSampleRate = 0}, false},
+        {{.bugfenderWhitelistDeviceModels = {"Acme", "Acme Tab 2 (2023)"}, .bugfenderSampleRate = 0}, true},
+        {{.bugfenderWhitelistDeviceModels = {"Acme Tab"}, .bugfenderSampleRate = 0}, false},
     };
     for (const auto& [config, isWatched] : cases) {
         RemoteConfigManager::instance().remoteConfig.Set(config);
         EXPECT_EQ(Logger::DetermineShouldLogToBugfender(), isWatched);
     }
+    ThisDevice().machine.model = ""; // as on many desktops
+    RemoteConfigManager::instance().remoteConfig.Set(cases[4].config);
+    EXPECT_FALSE(Logger::DetermineShouldLogToBugfender());
+
     Utils::build().isEditor = true;
     RemoteConfigManager::instance().remoteConfig.Set({.bugfenderSampleRate = 1});
     EXPECT_FALSE(Logger::DetermineShouldLogToBugfender());

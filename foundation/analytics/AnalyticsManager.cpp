@@ -1,7 +1,7 @@
 #include "foundation/analytics/AnalyticsManager.h"
 
 #include "engine/core/World.h"
-#include "engine/device/Machine.h"
+#include "engine/device/Device.h"
 #include "foundation/Logger.h"
 #include "foundation/PlayerPrefsStore.h"
 #include "foundation/configuration/BuildInfo.h"
@@ -94,7 +94,7 @@ void AnalyticsManager::Mirror(const Json& userProperties) {
 
 void AnalyticsManager::SetUserPropertiesForProcessorType() {
     SetUserProperties(
-        {{"processor_type", ReadMachine("/").processor}, {"is_64bit_process", sizeof(void*) == 8}});
+        {{"processor_type", ThisDevice().machine.processor}, {"is_64bit_process", sizeof(void*) == 8}});
 }
 
 void AnalyticsManager::SetUserPropertiesForChinaAPKBuild() { SetUserProperties({{"china_apk", true}}); }

@@ -6,6 +6,7 @@
 #include "engine/storage/JsonRecord.h"
 #include "foundation/Logger.h"
 #include "foundation/PlayerPrefsStore.h"
+#include "foundation/analytics/AnalyticsManager.h"
 #include "foundation/configuration/Utils.h"
 
 #include <fstream>
@@ -61,6 +62,7 @@ void RemoteConfigManager::RefreshRemoteConfigValues(const Json& values) {
     Logger::Log("[RemoteConfigManager] Successfully loaded remote configs.");
     remoteConfig.Set(fetched);
     assignmentId = ReadOptionalMember<std::string>(values, "assignmentId").value_or("");
+    AnalyticsManager::shared().SetUserProperties({{"user_seed", PlayerPrefsStore::userSeed()}});
     Logger::Log("[RemoteConfigManager] New remote config: " + WriteJson(::ToJson(fetched))
         + ". Assignment Id = " + assignmentId + ".");
 }

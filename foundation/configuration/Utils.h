@@ -12,7 +12,9 @@ struct Build {
     bool isModEnabled = false;
     bool isChinaBuild = false;
 
-    std::string storeAddress; // the application's page, empty as long as there is none
+    // Web pages, empty as long as there are none
+    std::string storeAddress;  // the application's own
+    std::string deviceListURL; // lists the devices that are known to be fast enough
 };
 
 Build& build();

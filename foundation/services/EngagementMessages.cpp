@@ -1,12 +1,5 @@
 #include "foundation/services/EngagementMessages.h"
 
-static Json ToObject(const EngagementMessages::Texts& texts) {
-    Json object = Json::object();
-    for (const auto& [key, text] : texts)
-        object[key] = text;
-    return object;
-}
-
 void EngagementMessages::LogCustomEvent(const std::string& eventName, const Texts& properties) {
     file_.Write({{"event", eventName}, {"properties", ToObject(properties)}});
 }
@@ -29,4 +22,11 @@ EngagementMessages::Texts TextsOf(const Json& properties) {
         for (const auto& [key, value] : properties.items())
             texts.emplace_back(key, TextOf(value));
     return texts;
+}
+
+Json ToObject(const EngagementMessages::Texts& texts) {
+    Json object = Json::object();
+    for (const auto& [key, text] : texts)
+        object[key] = text;
+    return object;
 }

@@ -19,3 +19,4 @@ private:
 // "True", "1.5", "null"; lists and objects as JSON.
 std::string TextOf(const Json& value);
 EngagementMessages::Texts TextsOf(const Json& properties); // none if that is no object
+Json ToObject(const EngagementMessages::Texts& texts);

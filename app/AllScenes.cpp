@@ -1,9 +1,11 @@
 #include "app/AllScenes.h"
 
 #include "app/showcase/ShowcaseScenes.h"
+#include "foundation/FoundationScenes.h"
 #include "pose/PoseScenes.h"
 
 void RegisterAllScenes(Scenes& scenes) {
     RegisterShowcaseScenes(scenes);
     RegisterPoseScenes(scenes);
+    RegisterFoundationScenes(scenes);
 }

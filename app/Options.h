@@ -5,10 +5,11 @@
 
 // What the command line says; app/help.txt explains it.
 struct Options {
-    std::string scene = "Showcase";
+    std::string scene = "SplashScene";
     std::string camera;
     std::string backend;
     std::string dataFolder;
+    std::string link;
     bool isOffscreen = false;
     std::optional<float> seconds;
     std::string screenshot;

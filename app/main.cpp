@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/Keys.h"
 #include "engine/render/Screen.h"
+#include "foundation/services/DeepLinkService.h"
 
 #include <cstdio>
 #include <thread>
@@ -58,6 +59,8 @@ int main(int count, char** words) try {
         Mixer().OpenDevice();
     Screen::Current().Show(world);
     Input::Current().ReadWindow();
+    if (!options.link.empty())
+        DeepLinkService::instance().Open(options.link);
     RegisterAllScenes(world.scenes);
     Forget(world.scenes.Load(options.scene, LoadMode::Single));
 

@@ -31,6 +31,8 @@ void AppStateManager::OnCreated() {
 }
 
 void AppStateManager::OnStart() {
+    if (World::Current().application.HasFocus()) // nobody tells of the first focus
+        SetActive(true);
     ThisDevice().state.Subscribe(*this, [this](const DeviceState& state) { HandleDeviceState(state); });
 }
 

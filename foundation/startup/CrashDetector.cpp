@@ -2,7 +2,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/core/World.h"
-#include "engine/device/Machine.h"
+#include "engine/device/Device.h"
 #include "engine/storage/StoredSettings.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AppEvents.h"
@@ -62,4 +62,4 @@ void CrashDetector::SetLaunchParameters() {
 }
 
 std::string CrashDetector::GetAppVersion() { return AppVersion(); }
-std::string CrashDetector::GetOSVersion() { return ReadMachine("/").system; }
+std::string CrashDetector::GetOSVersion() { return ThisDevice().machine.system; }

@@ -18,9 +18,16 @@
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr float longestFrame = 0.1f; // after a hiccup the game goes on where it was
-constexpr std::chrono::duration<double> offscreenFrame(1.0 / 60);
+
+// Offscreen, frames keep the time by themselves. A window waits for its display; but not all displays make it
+// wait, and it shall not draw pictures that nobody sees.
+static SteadyClock::duration ShortestFrame(bool isOffscreen) {
+    const double seconds = (isOffscreen ? 1 : 0.9) / Screen::Current().refreshRate();
+    return std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
+}
 
 static void Run(World& world, const Options& options) {
+    const SteadyClock::duration shortestFrame = ShortestFrame(options.isOffscreen);
     const SteadyClock::time_point start = SteadyClock::now();
     SteadyClock::time_point lastFrame = start;
     while (!world.application.IsQuitting()) {
@@ -31,9 +38,7 @@ static void Run(World& world, const Options& options) {
         lastFrame = now;
         if (WentDown(Key::F11))
             Screen::Current().SetFullScreen(!Screen::Current().IsFullScreen());
-        if (options.isOffscreen) // a window waits for its display
-            std::this_thread::sleep_until(
-                now + std::chrono::duration_cast<SteadyClock::duration>(offscreenFrame));
+        std::this_thread::sleep_until(now + shortestFrame);
     }
 }
 

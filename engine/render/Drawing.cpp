@@ -1,5 +1,6 @@
 #include "engine/render/Drawing.h"
 
+#include "engine/core/Time.h"
 #include "engine/render/FullPicture.h"
 #include "engine/render/GlyphAtlas.h"
 #include "engine/render/Shaders.h"
@@ -132,6 +133,13 @@ void Drawing::DrawText(
     DrawLetters(place, lowerLeft, text, paint.color, 0);
 }
 
+// How high a bouncing letter is just now, as a share of its size. A wave goes through the text.
+static float BounceAt(float place) {
+    constexpr float height = 0.12f, jumpsInSecond = 2;
+    const float jump = float(std::fmod(Now().gameSeconds() * jumpsInSecond, 1)) - place * 0.2f;
+    return height * std::abs(std::sin(jump * glm::pi<float>()));
+}
+
 void Drawing::DrawLetters(
     const glm::mat4& place, glm::vec2 lowerLeft, const TextBlock& text, const Color& color, float outline) {
     const PackedColor packedColor = Pack(color);
@@ -143,7 +151,8 @@ void Drawing::DrawLetters(
         const float texelsPerUnit = letter.glyph->font.texelsPerSize() / size;
         const float growth = outline * texelsPerUnit;
         const float unneeded = std::max(GlyphAtlas::margin - growth - 1, 0.0f);
-        const glm::vec2 pen = lowerLeft + letter.pen;
+        const glm::vec2 pen =
+            lowerLeft + letter.pen + glm::vec2(0, letter.bounces ? BounceAt(letter.pen.x / size) * size : 0);
         const Rect area =
             Rect {pen + letter.glyph->place.min * size, pen + letter.glyph->place.max * size}.Grown(
                 -unneeded / texelsPerUnit);

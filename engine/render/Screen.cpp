@@ -131,6 +131,13 @@ std::vector<Display> Screen::displays() const {
     return displays;
 }
 
+float Screen::refreshRate() const {
+    SDL_DisplayMode mode {};
+    const bool isKnown = window_ && options_.mode != ScreenMode::Offscreen
+        && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window_), &mode) == 0 && mode.refresh_rate > 0;
+    return isKnown ? float(mode.refresh_rate) : 60;
+}
+
 // ---- Frames ------------------------------------------------------------------------------------------
 
 void Screen::Show(World& world) {

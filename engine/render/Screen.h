@@ -45,6 +45,7 @@ public:
     float dpi() const; // 0 when unknown
     ScreenOrientation orientation() const;
     std::vector<Display> displays() const; // none offscreen
+    float refreshRate() const;             // pictures a second
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);
 

@@ -30,7 +30,7 @@ struct TextStyle {
 };
 
 // A text whose letters have been put in their places. It is worked out anew only when text or style
-// change. Marks in the text: <link=NAME>...</link>, <color=#RRGGBB>...</color>.
+// change. Marks in the text: <link=NAME>...</link>, <color=#RRGGBB>...</color>, <bounce>...</bounce>.
 class TextBlock {
 public:
     // Does nothing when both are as before.
@@ -49,7 +49,8 @@ public:
     struct Letter {
         GlyphAtlas::Letter* glyph;
         glm::vec2 pen;
-        std::optional<Color> color;
+        std::optional<Color> color = {};
+        bool bounces = false;
     };
     const std::vector<Letter>& letters() const { return letters_; }
 

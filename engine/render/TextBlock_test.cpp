@@ -63,6 +63,11 @@ TEST(TextBlock, FindsLinksAndCursorPlaces) {
     EXPECT_EQ(block.LinkAt({block.size().x - 10, 50}), "");
     EXPECT_EQ(block.letters().back().color, Color::Hex(0xFF0000));
 
+    const TextBlock score = Block("<bounce>+2</bounce> <b>");
+    EXPECT_TRUE(score.letters().front().bounces);
+    EXPECT_FALSE(score.letters().back().bounces);
+    EXPECT_EQ(score.letters().size(), 5u); // an unknown mark is text
+
     const TextBlock typed = Block("a<color=#FF0000>b", {.marks = TextMarks::Shown});
     EXPECT_EQ(typed.letters().size(), 17u);
     EXPECT_EQ(typed.IndexAt({0, 50}), 0u);

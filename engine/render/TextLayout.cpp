@@ -136,9 +136,10 @@ void TextLayout::PlaceLine(const Line& line, glm::vec2 lowerLeft) {
     for (std::size_t i = line.begin; i < line.end; ++i) {
         const Letter& letter = letters_[i];
         block_.gaps_.push_back({letter.byte, {x, lowerLeft.y}});
-        if (letter.glyph->size.x > 0)
-            block_.letters_.push_back(
-                {letter.glyph, glm::vec2(x, baseline) + letter.offset, ColorAt(letter.byte)});
+        if (letter.glyph->size.x > 0) {
+            block_.letters_.push_back({letter.glyph, glm::vec2(x, baseline) + letter.offset});
+            ApplyMarks(block_.letters_.back(), letter.byte);
+        }
         x += letter.advance;
     }
     if (line.endsParagraph)
@@ -164,9 +165,11 @@ void TextLayout::PlaceLinks(const Line& line, glm::vec2 lowerLeft) {
     }
 }
 
-std::optional<Color> TextLayout::ColorAt(std::size_t byte) const {
+void TextLayout::ApplyMarks(TextBlock::Letter& letter, std::size_t byte) const {
     for (const MarkedText::Part& part : marked_.parts) // inner ones come first
-        if (part.color && byte >= part.begin && byte < part.end)
-            return part.color;
-    return {};
+        if (byte >= part.begin && byte < part.end) {
+            letter.bounces |= part.bounces;
+            if (!letter.color)
+                letter.color = part.color;
+        }
 }

@@ -36,7 +36,7 @@ private:
 
     void PlaceLine(const Line& line, glm::vec2 lowerLeft);
     void PlaceLinks(const Line& line, glm::vec2 lowerLeft);
-    std::optional<Color> ColorAt(std::size_t byte) const;
+    void ApplyMarks(TextBlock::Letter& letter, std::size_t byte) const;
 
     TextBlock& block_;
     const TextStyle& style_;

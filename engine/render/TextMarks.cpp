@@ -29,7 +29,8 @@ std::optional<Mark> MarkAt(std::string_view text) {
         mark.value = inside.substr(equals + 1);
     if (mark.value.size() >= 2 && mark.value.front() == '"' && mark.value.back() == '"')
         mark.value = mark.value.substr(1, mark.value.size() - 2);
-    return mark.name == "color" || mark.name == "link" ? std::optional(mark) : std::nullopt;
+    const bool isKnown = mark.name == "color" || mark.name == "link" || mark.name == "bounce";
+    return isKnown ? std::optional(mark) : std::nullopt;
 }
 
 std::optional<Color> ReadColor(std::string_view text) {
@@ -52,10 +53,10 @@ MarkedText ReadMarks(const std::string& text) {
         }
         place += mark->length;
         if (!mark->isEnd) {
-            open.push_back({result.text.size(), 0, {}, {}});
+            open.push_back({result.text.size(), 0, {}, {}, mark->name == "bounce"});
             if (mark->name == "color")
                 open.back().color = ReadColor(mark->value);
-            else
+            else if (mark->name == "link")
                 open.back().link = mark->value;
         } else if (!open.empty()) {
             open.back().end = result.text.size();

@@ -13,12 +13,13 @@ struct MarkedText {
         std::size_t end;
         std::optional<Color> color;
         std::string link;
+        bool bounces = false;
     };
 
     std::string text;
     std::vector<Part> parts;
 };
 
-// Understands <color=#RRGGBB>...</color> and <link=NAME>...</link>, NAME with or without quotes. What is no
-// such mark stays in the text.
+// Understands <color=#RRGGBB>...</color>, <link=NAME>...</link>, NAME with or without quotes, and
+// <bounce>...</bounce>. What is no such mark stays in the text.
 MarkedText ReadMarks(const std::string& text);

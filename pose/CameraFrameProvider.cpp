@@ -39,7 +39,14 @@ void CameraFrameProvider::OnEnabled() {
         StartCamera();
 }
 
-void CameraFrameProvider::OnFrame() { DetectCameraRotationChange(); }
+// By now, whatever else has arrived for this frame is delivered. So if the detectors are just done with the
+// last picture, they are free for this one.
+void CameraFrameProvider::OnFrame() {
+    DetectCameraRotationChange();
+    if (const std::shared_ptr<const CameraPicture> picture = std::exchange(newestPicture_, nullptr))
+        Announce(*picture);
+}
+
 void CameraFrameProvider::OnDisabled() { StopCameraIfNeeded(); }
 
 void CameraFrameProvider::StartCamera() {
@@ -52,7 +59,7 @@ void CameraFrameProvider::StartCamera() {
 
     cameraSubscriptions_ = Lifetime();
     camera_->pictureTaken.Subscribe(cameraSubscriptions_,
-        [this](const std::shared_ptr<const CameraPicture>& picture) { OnPicture(*picture); });
+        [this](const std::shared_ptr<const CameraPicture>& picture) { newestPicture_ = picture; });
     camera_->state.Subscribe(cameraSubscriptions_, [](CameraState state) {
         if (state == CameraState::Forbidden)
             Log(LogLevel::Error, "User did not grant camera permissions");
@@ -62,6 +69,7 @@ void CameraFrameProvider::StartCamera() {
 
 void CameraFrameProvider::StopCameraIfNeeded() {
     cameraSubscriptions_.End();
+    newestPicture_.reset();
     if (camera_)
         camera_->Stop();
     camera_.reset();
@@ -84,7 +92,7 @@ ScreenOrientation CameraFrameProvider::CurrentTargetScreenOrientation() const {
     return orientation == ScreenOrientation::Unknown ? fallbackOrientation : orientation;
 }
 
-void CameraFrameProvider::OnPicture(const CameraPicture& picture) {
+void CameraFrameProvider::Announce(const CameraPicture& picture) {
     benchmarkTimer_->Record("Load Preview");
     if (!previewTexture_ || previewTexture_->size() != picture.size())
         previewTexture_ = std::make_shared<Texture>(picture.size());

@@ -40,10 +40,11 @@ private:
     void StopCameraIfNeeded();
     void DetectCameraRotationChange();
     ScreenOrientation CurrentTargetScreenOrientation() const;
-    void OnPicture(const CameraPicture& picture);
+    void Announce(const CameraPicture& picture);
 
     std::shared_ptr<CameraDevice> camera_;
     Lifetime cameraSubscriptions_;
+    std::shared_ptr<const CameraPicture> newestPicture_;
     bool isStarted_ = false;
     ScreenOrientation latestValidScreenOrientation_ = ScreenOrientation::Unknown;
     std::shared_ptr<Texture> previewTexture_;

@@ -22,12 +22,12 @@ static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, Proces
 }
 
 static void LogIOInfo(const Network& network) {
-    std::string text;
+    std::vector<std::string> lines;
     for (std::size_t i = 0; i < network.inputs().size(); ++i)
-        text += fmt::format("intput {}: {}\n", i, ToString(network.inputs()[i]));
+        lines.push_back(fmt::format("intput {}: {}", i, ToString(network.inputs()[i])));
     for (std::size_t i = 0; i < network.outputs().size(); ++i)
-        text += fmt::format("output {}: {}\n", i, ToString(network.outputs()[i]));
-    Log(LogLevel::Line, text);
+        lines.push_back(fmt::format("output {}: {}", i, ToString(network.outputs()[i])));
+    Log(LogLevel::Line, fmt::format("{}", fmt::join(lines, "\n")));
 }
 
 // Tensors have batch, rows, columns and channels; those of fewer dimensions are a row of numbers.

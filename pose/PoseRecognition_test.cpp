@@ -4,9 +4,11 @@
 #include "engine/camera/virtualplayer/Room.h"
 #include "engine/camera/virtualplayer/VirtualPlayer.h"
 #include "engine/core/TestWorld.h"
+#include "engine/nn/TensorFlowNetwork.h"
 #include "engine/render/Image.h"
 #include "pose/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
+#include "pose/FileUtils.h"
 #include "pose/PoseDetection.h"
 #include "pose/TarnPoseDetector.h"
 
@@ -97,6 +99,17 @@ TEST_F(PoseRecognition, FindsTwoPlayersAndNobodyInAnEmptyRoom) {
                           {Pose::kRightAnkleNodeIndex, points[16]}}),
             0.04);
     }
+}
+
+// Installed under the wrong name, for example.
+TEST(TarnPoseDetector, RefusesOtherNetworks) {
+    TestWorld world;
+    ReplaceNetworkMaker([](std::vector<std::uint8_t>, const NetworkOptions& options) {
+        return std::make_unique<TensorFlowNetwork>(
+            FileUtils::LoadFile("mlModels/ball_detector.tflite"), options);
+    });
+    EXPECT_THROW(
+        TarnPoseDetector({256, 144}, ProcessorType::CPU, "mnv1_fuse3_256p", false), std::runtime_error);
 }
 
 // Players trade places before the camera, and each slot goes on with whoever stands on its side.

@@ -4,13 +4,22 @@
 
 #include <fmt/format.h>
 
+// One map for each node and two for each limb.
+static bool IsPoseNetwork(const std::vector<cv::Mat>& outputs) {
+    return outputs.size() >= 2 && outputs[0].size() == outputs[1].size()
+        && outputs[0].channels() >= Pose::nodeNumber && outputs[1].channels() >= 2 * Pose::limbNumber;
+}
+
 TarnPoseDetector::TarnPoseDetector(cv::Size mlInputSize, ProcessorType processorType,
     const std::string& modelName, bool enablePerformanceLogs)
     : mlInputSize_(mlInputSize),
       network_(fmt::format("{}_w{}xh{}", modelName, mlInputSize.width, mlInputSize.height), mlInputSize,
           processorType),
       decoder_(enablePerformanceLogs),
-      benchmarkTimer_("Pose", enablePerformanceLogs) {}
+      benchmarkTimer_("Pose", enablePerformanceLogs) {
+    if (!IsPoseNetwork(network_.outputs()))
+        throw std::runtime_error(modelName + " is no pose network");
+}
 
 PoseResult TarnPoseDetector::Predict(const cv::Mat& frame) {
     network_.Run(frame, benchmarkTimer_);

@@ -8,8 +8,7 @@ using MlProcessorUtils::ProcessorTypeString;
 namespace Analytics {
 
 void TrackAppSessionNoMinDurationThreshold(std::optional<int> duration, const std::string& reason) {
-    static constexpr Event<int, std::string> event {
-        "app_session_no_duration_threshold", "duration", "reason"};
+    static constexpr Event<int, Text> event {"app_session_no_duration_threshold", "duration", "reason"};
     event(duration.value_or(-1), reason);
 }
 

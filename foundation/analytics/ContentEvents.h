@@ -5,12 +5,12 @@
 // Games that are downloaded, by their keys.
 namespace Analytics {
 
-constexpr Event<std::string, bool> TrackAttemptSceneDownload {
+constexpr Event<Text, bool> TrackAttemptSceneDownload {
     "addressable_attempt_scene_download", "key", "is_auto_retry"};
-constexpr Event<std::string, bool, double, double, double> TrackStartSceneDownload {
+constexpr Event<Text, bool, double, double, double> TrackStartSceneDownload {
     "addressable_start_scene_download", "key", "is_auto_retry", "download_size_in_mb",
     "total_space_needed_in_mb", "available_space_in_mb"};
-constexpr Event<std::string, bool, double, double, int> TrackSceneDownloadCompleted {
+constexpr Event<Text, bool, double, double, int> TrackSceneDownloadCompleted {
     "addressable_scene_download_completed", "key", "is_auto_retry", "download_size_in_mb",
     "total_space_needed_in_mb", "time_in_second"};
 
@@ -25,13 +25,12 @@ struct FailedDownload {
 };
 void TrackSceneDownloadFailed(const FailedDownload& download);
 
-constexpr Event<std::string> TrackSceneDownloadNotEnoughSpaceAlert {
+constexpr Event<Text> TrackSceneDownloadNotEnoughSpaceAlert {
     "addressable_scene_not_enough_space_alert", "key"};
-constexpr Event<std::string, std::string> TrackSceneDownloadNotEnoughSpaceAlertAction {
+constexpr Event<Text, Text> TrackSceneDownloadNotEnoughSpaceAlertAction {
     "addressable_scene_not_enough_space_alert_action", "key", "action"};
-constexpr Event<std::string> TrackRemoveAddressableSceneCacheAlert {
-    "addressable_scene_remove_cache_alert", "key"};
-constexpr Event<std::string, std::string> TrackRemoveAddressableSceneCacheAlertAction {
+constexpr Event<Text> TrackRemoveAddressableSceneCacheAlert {"addressable_scene_remove_cache_alert", "key"};
+constexpr Event<Text, Text> TrackRemoveAddressableSceneCacheAlertAction {
     "addressable_scene_remove_cache_alert_action", "key", "action"};
 
 } // namespace Analytics

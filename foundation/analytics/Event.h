@@ -8,15 +8,15 @@
 #include <concepts>
 #include <optional>
 #include <string_view>
-#include <vector>
 
 namespace Analytics {
+
+using Text = std::string_view;
 
 // Numbers, texts and enumerations are sent under a key. Everything else brings properties of its own: a game,
 // a tile, a session.
 template <class T>
-constexpr bool HasKey = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string>
-    || std::same_as<T, std::vector<std::string>>;
+constexpr bool HasKey = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, Text>;
 template <class T> constexpr bool HasKey<std::optional<T>> = true;
 
 template <class T> void AddValue(Json& properties, std::string_view key, const T& value) {
@@ -60,7 +60,7 @@ public:
 
     template <class... Keys>
         requires(sizeof...(Keys) == keyCount)
-    consteval explicit(false) Event(std::string_view name, Keys... keys) : name_(name), keys_ {keys...} {}
+    consteval Event(std::string_view name, Keys... keys) : name_(name), keys_ {keys...} {}
 
     void operator()(const Values&... values) const {
         Json properties = sizeof...(Values) > 0 ? Json::object() : Json();

@@ -21,7 +21,7 @@ constexpr Event<ActivityBase> VisitGameHistory {"visit_game_history"};
 constexpr Event<ActivityBase> VisitGameInstructions {"visit_game_instructions"};
 constexpr Event<ActivityBase> DidTapInstructionsScreenRightArrow {"tap_instructions_screen_right_arrow"};
 constexpr Event<ActivityBase> DidTapInstructionsScreenLeftArrow {"tap_instructions_screen_left_arrow"};
-constexpr Event<std::string, std::string, std::int64_t, bool> TransitToGameScene {
+constexpr Event<Text, Text, std::int64_t, bool> TransitToGameScene {
     "transit_to_game_scene", "game_id", "scene_name", "elapsed_milliseconds", "is_addressable"};
 
 constexpr Event<DeviceCompatibilityChecker, GameId> TrackShowDeviceIncompatiblePrompt {
@@ -32,7 +32,7 @@ constexpr Event<DeviceCompatibilityChecker, GameId, DeviceIncompatiblePromptActi
 // Durations are in seconds. A whole number is cut off, not rounded.
 constexpr Event<ActivityBase> StartGameSetup {"start_game_setup"};
 constexpr Event<ActivityBase, float> CompleteGameSetup {"complete_game_setup", "duration"};
-constexpr Event<ActivityBase, float, std::string, std::string> EndRecordingSetup {
+constexpr Event<ActivityBase, float, Text, Text> EndRecordingSetup {
     "end_setup_recording", "duration", "local_id", "end_cause"};
 constexpr Event<SetupInstructionType, bool> TrackShowSetupInstruction {
     "setup_instruction_show", "setup_instruction_type", "first_time"};
@@ -47,7 +47,7 @@ void TrackGamePlayStats(const ActivityBase& game, const MetricsTracker& metrics,
 
 constexpr Event<ActivityBase, bool, VisitGameVideoFrom> VisitGameVideo {
     "view_game_video", "is_personal_best", "from"};
-constexpr Event<GameId, std::string> TrackDeleteVideoPrompt {"delete_video", "game_id", "session_id"};
+constexpr Event<GameId, Text> TrackDeleteVideoPrompt {"delete_video", "game_id", "session_id"};
 
 constexpr Event<ActivityBase> VisitJumpRopeCollection {"visit_jump_rope_collection"};
 constexpr Event<ActivityBase> VisitJumpRopeHistory {"visit_jump_rope_history"};

@@ -16,8 +16,7 @@ constexpr Event<> DidTapContactSupport {"tap_contact_support"};
 constexpr Event<> VisitTVHelp {"visit_tv_help"};
 constexpr Event<> DidTapTVHelpLearnMore {"tap_tv_help_learn_more"};
 constexpr Event<> DidTapSeeProducts {"tap_tv_help_see_products"};
-constexpr Event<std::string, std::string> DidTapPurchaseProduct {
-    "tap_purchase_tv_product", "product_name", "product_link"};
+constexpr Event<Text, Text> DidTapPurchaseProduct {"tap_purchase_tv_product", "product_name", "product_link"};
 
 constexpr Event<double> DidSkipSetupVideo {"skip_setup_video_at_onboarding", "video_progress"};
 constexpr Event<> DidFinishSetupVideo {"complete_watching_setup_video_at_onboarding"};
@@ -27,16 +26,15 @@ void TrackEmailRegistration(
     const std::string& email, const std::string& source, std::optional<GameId> gameId = {});
 
 // The action is named by its analytics text.
-constexpr Event<std::string, GameTile> TrackTapNotifyMe {"tap_notify_me", "notify_me_action"};
-constexpr Event<std::string, GameTile, std::string> TrackTapNotifyMeAlertAction {
+constexpr Event<Text, GameTile> TrackTapNotifyMe {"tap_notify_me", "notify_me_action"};
+constexpr Event<Text, GameTile, Text> TrackTapNotifyMeAlertAction {
     "tap_notify_me_alert_action", "notify_me_action", "alert_action"};
 
-constexpr Event<std::string, std::optional<GameId>, int> TrackStartSurvey {
+constexpr Event<Text, std::optional<GameId>, int> TrackStartSurvey {
     "start_survey", "survey_id", "game_id", "number_of_question"};
-constexpr Event<std::string, std::optional<GameId>, bool> TrackSkipSurvey {
+constexpr Event<Text, std::optional<GameId>, bool> TrackSkipSurvey {
     "skip_survey", "survey_id", "game_id", "has_started"};
-constexpr Event<std::string, std::optional<GameId>> TrackCompleteSurvey {
-    "complete_survey", "survey_id", "game_id"};
+constexpr Event<Text, std::optional<GameId>> TrackCompleteSurvey {"complete_survey", "survey_id", "game_id"};
 void TrackAnswerSurveyQuestion(const std::string& questionId, const Json& answer); // a text, or several
 
 } // namespace Analytics

@@ -10,7 +10,7 @@ constexpr Event<> TrackCollageExportViewed {"party_view_collage_export"};
 
 inline void TrackCollageExportSharePressed(
     const std::string& sharedSuccessfully, const std::optional<std::string>& shareTarget) {
-    static constexpr Event<std::string, std::string> event {
+    static constexpr Event<Text, Text> event {
         "party_share_collage_export", "sharedSuccessfully", "shareTarget"};
     event(sharedSuccessfully, shareTarget.value_or("unknown"));
 }

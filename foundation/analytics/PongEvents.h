@@ -10,7 +10,7 @@ class Session;
 namespace Analytics {
 
 void TrackVidirIrorStartGame(VidirIrorGameMode mode);
-constexpr Event<std::string> TrackVidirIrorSaveProfileError {"vidir_iror_save_profile_error", "message"};
+constexpr Event<Text> TrackVidirIrorSaveProfileError {"vidir_iror_save_profile_error", "message"};
 
 // Game and session may be missing. The properties are those of the connection.
 constexpr Event<const ActivityBase*, const Session*, Json> TrackPhotonConnection {"photon_connection"};

@@ -6,7 +6,7 @@
 namespace Analytics {
 
 void TrackUploadTaskStatus(const std::string& taskId, UploadState state) {
-    static constexpr Event<std::string, UploadState> event {"upload_task", "task_id", "state"};
+    static constexpr Event<Text, UploadState> event {"upload_task", "task_id", "state"};
     if (state == UploadState::Succeeded || state == UploadState::Failed)
         event(taskId, state);
 }
@@ -21,7 +21,7 @@ void SessionFileManagerStats(FileStats uploads, FileStats cache, FileStats temp)
 
 void TrackCompleteVideoSharing(
     const ActivityBase& game, bool isPersonalBest, ShareResult result, const std::string& shareTarget) {
-    static constexpr Event<ActivityBase, bool, ShareResult, std::string> event {
+    static constexpr Event<ActivityBase, bool, ShareResult, Text> event {
         "complete_video_sharing", "is_personal_best", "share_result", "share_target"};
     event(game, isPersonalBest, result, shareTarget);
     AnalyticsManager::shared().TrackBranchEventOnce("EXPORT_VIDEO", PlayerPrefsStore::hasExportedVideo);

@@ -10,9 +10,8 @@ namespace Analytics {
 enum class ShareResult { Unknown, Shared, NotShared };
 enum class UploadState { Pending, Uploading, Succeeded, Failed };
 
-constexpr Event<std::string, std::string> FailedToSaveRecording {
-    "failed_to_save_recording", "path", "message"};
-constexpr Event<std::string, std::string> FailedUploadTask {"failed_upload_task", "task_id", "message"};
+constexpr Event<Text, Text> FailedToSaveRecording {"failed_to_save_recording", "path", "message"};
+constexpr Event<Text, Text> FailedUploadTask {"failed_upload_task", "task_id", "message"};
 void TrackUploadTaskStatus(const std::string& taskId, UploadState state); // only the end of an upload
 
 struct FileStats {

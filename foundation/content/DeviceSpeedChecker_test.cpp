@@ -5,10 +5,13 @@
 #include "engine/device/Device.h"
 #include "engine/render/Screen.h"
 #include "foundation/PlayerPrefsStore.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/content/DeviceCompatibilityChecker.h"
 #include "foundation/content/DeviceTypeChecker.h"
 #include "foundation/services/TestReports.h"
 #include "pose/PoseDetectionConfig.h"
+
+#include <gmock/gmock.h>
 
 using enum ProcessorType;
 
@@ -50,18 +53,30 @@ TEST(DeviceSpeedChecker, NeverRunsADetectorTwiceAtOnce) {
     EXPECT_EQ(samples.result(), (std::vector<double> {20, 21}));
 }
 
-TEST(DeviceSpeedChecker, MeasuresThisDevice) {
+TEST(DeviceSpeedChecker, RunsTheRealDetector) {
     TestWorld world;
-    const auto config = std::make_shared<PoseDetectionConfig>();
+    Utils::build().isEditor = true; // to see what it logs
+    const Task<double> milliseconds =
+        DeviceSpeedChecker::AverageTimeNeededForPoseDetectionMs("mnv1_a50_fuse5_256p", GPU, 2);
+    ASSERT_TRUE(world.StepUntil([&] { return !milliseconds.IsRunning(); }));
+    EXPECT_GT(milliseconds.result(), 0);
+    EXPECT_THAT(world.TakeLines(), testing::Each(testing::Not(testing::HasSubstr("Fail"))));
+}
+
+TEST(DeviceSpeedChecker, TakesTheFastestModelOnADeviceThatIsTooSlow) {
+    TestWorld world;
     EXPECT_EQ(DeviceSpeedChecker::GetPoseDetectionSpeedLevel(), DeviceCompatibilityLevel::Unknown);
+    const auto config = std::make_shared<PoseDetectionConfig>();
     const Task<void> check = DeviceSpeedChecker(config).RunPoseDetectionConfigAdjustment();
-    ASSERT_TRUE(world.StepUntil([&] { return !check.IsRunning(); }));
-    const PoseDetectionTestResult chosen = PlayerPrefsStore::poseDetectionTestResultToSelect().value();
-    EXPECT_EQ(config->CurrentPoseModelName(), chosen.modelName);
-    EXPECT_EQ(config->CurrentProcessorType(), chosen.processorType);
+    while (check.IsRunning())
+        world.Step(10); // faster than any detector
+    EXPECT_EQ(DeviceSpeedChecker::GetPoseDetectionSpeedLevel(), DeviceCompatibilityLevel::Block);
+    EXPECT_EQ(config->CurrentPoseModelName(), "mnv1_a50_fuse5_256p");
+    EXPECT_EQ(Reported("pose_detection_model_change").at(0)["from"], "mnv1_fuse3_256p");
     const Json results = Reported("pose_detection_test_results").at(0);
-    EXPECT_EQ(results["selected_result.model_name"], chosen.modelName);
-    EXPECT_GT(results["GPU.mnv1_a50_fuse5_256p.average_fps"].get<double>(), 0.4);
+    EXPECT_EQ(results["preferred_result.model_name"], "");
+    EXPECT_EQ(results["selected_result.average_fps"], 0.5);
+    EXPECT_FALSE(results.contains("GPU.mnv1_fuse3_256p.average_fps")); // it would be slower still
 }
 
 TEST(DeviceCompatibilityChecker, GoesByTheWorst) {

@@ -428,7 +428,8 @@ static void ThrowGraphQLErrorsIfNeeded(const Json* errors) {
 }
 
 Task<Json> ParseGraphQLManager::SendMutationAsync(HttpRequest request, CancellationToken token) {
-    const TransportResponse response = co_await SendGraphQL(std::move(request), token);
+    const TransportResponse response =
+        TransportResponse::Read(co_await SendGraphQL(std::move(request), token));
     if (response.failure)
         throw ClientException({response.ErrorFor(response.failure)});
     ThrowGraphQLErrorsIfNeeded(FindMember(response.body, "errors"));

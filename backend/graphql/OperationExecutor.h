@@ -12,7 +12,8 @@ template <class Operation>
 Task<OperationResult<typename Operation::Result>> OperationExecutor<Operation>::Execute(
     GQLClient client, Operation operation, CancellationToken token) {
     HttpRequest request = client.prepareRequest_(Operation::document.MakeRequest(ToJson(operation)));
-    const TransportResponse response = co_await SendGraphQL(std::move(request), token);
+    const HttpResult answer = co_await SendGraphQL(std::move(request), token);
     co_await OnWorker();
-    co_return ResultBuilder<typename Operation::Result>(*client.entityStore_).Build(response);
+    co_return ResultBuilder<typename Operation::Result>(*client.entityStore_)
+        .Build(TransportResponse::Read(answer));
 }

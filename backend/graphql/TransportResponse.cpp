@@ -1,5 +1,14 @@
 #include "backend/graphql/TransportResponse.h"
 
+Task<HttpResult> SendGraphQL(HttpRequest request, CancellationToken token) {
+    request.method = "POST";
+    try {
+        co_return co_await SendHttp(std::move(request), token);
+    } catch (const HttpFailure&) {
+        co_return std::current_exception();
+    }
+}
+
 // An answer to an operation counts whatever the status is. If there is none, the status tells most.
 static void ReadBody(const HttpResponse& response, Json& body) {
     try {
@@ -12,17 +21,16 @@ static void ReadBody(const HttpResponse& response, Json& body) {
         response.ThrowUnlessSucceeded();
 }
 
-Task<TransportResponse> SendGraphQL(HttpRequest request, CancellationToken token) {
+TransportResponse TransportResponse::Read(const HttpResult& result) {
+    if (const std::exception_ptr* failure = std::get_if<std::exception_ptr>(&result))
+        return {nullptr, *failure};
     TransportResponse response;
-    request.method = "POST";
     try {
-        const HttpResponse answer = co_await SendHttp(std::move(request), token);
-        co_await OnWorker();
-        ReadBody(answer, response.body);
-    } catch (const std::runtime_error&) {
+        ReadBody(std::get<HttpResponse>(result), response.body);
+    } catch (...) {
         response.failure = std::current_exception();
     }
-    co_return response;
+    return response;
 }
 
 static std::string MessageOf(const std::exception_ptr& exception) {

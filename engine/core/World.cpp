@@ -3,7 +3,16 @@
 #include "engine/core/ProcessValue.h"
 #include "engine/core/ThreadPool.h"
 
+#include <malloc.h>
+
 static World* currentWorld = nullptr;
+
+// Pictures of some megabytes come and go in every frame. Their memory stays with the process: fresh pages
+// from the system take longer than all the work on a picture.
+static void KeepFreedMemory() {
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+}
 
 World& World::Current() { return *currentWorld; }
 const Time& Now() { return World::Current().time; }
@@ -11,6 +20,7 @@ Random& Chance() { return World::Current().random; }
 
 World::World(ClockSource clockSource) : time(clockSource), threads(std::make_unique<ThreadPool>()) {
     currentWorld = this;
+    KeepFreedMemory();
     ProcessValueBase::ResetAll();
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/render/Image.h"
 
+#include <memory>
 #include <mutex>
-#include <vector>
 
 // A picture on its way into one or more films.
 class VideoPicture {
@@ -19,5 +19,5 @@ public:
 private:
     const Image image_;
     mutable std::once_flag wereMade_;
-    mutable std::vector<std::uint8_t> planes_;
+    mutable std::unique_ptr<std::uint8_t[]> planes_;
 };

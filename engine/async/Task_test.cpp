@@ -176,12 +176,15 @@ TEST(Task, DelaysFollowGameTimeAndEndInTheOrderTheyWereStarted) {
         Forget(Wait(seconds, &log));
     world.time.SetScale(0);
     const Task<void> unscaled = Delay(5, Clock::Unscaled);
+    const Task<void> frames = Frames(2);
     world.Step(5);
+    EXPECT_TRUE(frames.IsRunning());
     EXPECT_EQ(log, Texts {"0"});
     EXPECT_FALSE(unscaled.IsRunning());
     world.time.SetScale(1);
     world.Step(0.6f);
     EXPECT_EQ(log, (Texts {"0", "5", "2"}));
+    EXPECT_FALSE(frames.IsRunning());
 }
 
 static Task<void> AwaitGroups() {

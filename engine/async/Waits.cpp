@@ -11,6 +11,10 @@ Task<void> Delay(float seconds, Clock clock) {
 
 Task<void> NextFrame() { return Delay(0); }
 
+Task<void> Frames(int count) {
+    return Until([last = Now().frameNumber() + std::uint64_t(count)] { return Now().frameNumber() >= last; });
+}
+
 Task<void> NextPhysicsStep() {
     return World::Current().physicsStepWaits.Add([] { return true; });
 }

@@ -9,6 +9,7 @@
 
 Task<void> Delay(float seconds, Clock clock = Clock::Game); // at least until the next frame
 Task<void> NextFrame();
+Task<void> Frames(int count);
 Task<void> NextPhysicsStep();
 Task<void> EndOfFrame(); // when the frame is drawn
 

@@ -15,4 +15,5 @@ public:
 
 protected:
     void OnEnabled() override;
+    void CopyTo(SceneObject& copy) const override { copy.Add<AudioListener>(); }
 };

@@ -35,7 +35,7 @@ void ThreadPool::AddWorkerCall(std::function<void()> call) {
     workerCallsChanged_.notify_one();
 }
 
-void ThreadPool::RunMainThreadCalls() {
+bool ThreadPool::RunMainThreadCalls() {
     std::vector<std::function<void()>> calls;
     {
         std::lock_guard lock(mutex_);
@@ -43,6 +43,7 @@ void ThreadPool::RunMainThreadCalls() {
     }
     for (const std::function<void()>& call : calls)
         RunGuarded(call);
+    return !calls.empty();
 }
 
 void ThreadPool::Finish() {
@@ -53,8 +54,8 @@ void ThreadPool::Finish() {
     }
     for (std::thread& worker : workers_)
         worker.join();
-    while (!mainThreadCalls_.empty())
-        RunMainThreadCalls();
+    while (RunMainThreadCalls()) {
+    }
 }
 
 void ThreadPool::StartWorkers() {

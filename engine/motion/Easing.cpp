@@ -1,5 +1,6 @@
 #include "engine/motion/Easing.h"
 
+#include <algorithm>
 #include <cmath>
 #include <iterator>
 #include <numbers>
@@ -49,6 +50,14 @@ float Ease(Easing easing, float time) {
     default:
         return time < 0.5f ? in(2 * time) / 2 : 1 - in(2 - 2 * time) / 2;
     }
+}
+
+std::function<float(float)> Punch(float seconds, int swingsASecond, float elasticity) {
+    const float swings = std::max(2.f, std::floor(seconds * float(swingsASecond)));
+    return [=](float time) {
+        const float swing = std::sin(time * swings * pi) * (1 - time) / (1 - 0.5f / swings);
+        return swing < 0 ? swing * elasticity : swing;
+    };
 }
 
 static_assert(std::size(easeIn) * 3 == static_cast<int>(Easing::InOutBounce));

@@ -40,6 +40,10 @@ enum class Easing {
 // The part of the way after a part of the time, both from 0 to 1.
 float Ease(Easing easing, float time);
 
+// There and back, again and again and ever less: for a TweenTo::Change that ends where it began, such as the
+// scale of what was hit. It swings so many times a second, back by a part of the way there.
+std::function<float(float)> Punch(float seconds, int swingsASecond = 10, float elasticity = 1);
+
 // A named easing, a Curve or any function from time to way.
 class EasingFunction {
 public:

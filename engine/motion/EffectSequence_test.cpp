@@ -1,4 +1,5 @@
 #include "engine/core/TestWorld.h"
+#include "engine/motion/EffectKinds.h"
 #include "engine/motion/EffectSequence.h"
 
 using Texts = std::vector<std::string>;
@@ -58,6 +59,17 @@ TEST_F(EffectSequenceTest, PlaysBackwardsAndStops) {
     effects.Stop();
     EXPECT_EQ(Step(2), Texts());
     EXPECT_NEAR(angle(), 45, 1e-3f);
+}
+
+TEST_F(EffectSequenceTest, ParticlesFlyWhereItHappened) {
+    auto& sparks = ActiveScene().Add("Sparks").Add<ParticleSystem>();
+    sparks.playsAtStart = false;
+    effects.Add<ParticleStep>([&](ParticleStep& step) { step.particles = sparks; });
+    effects.PlayAt({1, 2, 0});
+    EXPECT_TRUE(sparks.IsPlaying());
+    EXPECT_EQ(sparks.transform().position(), glm::vec3(1, 2, 0));
+    effects.Stop();
+    EXPECT_FALSE(sparks.IsPlaying());
 }
 
 TEST_F(EffectSequenceTest, StepsAreFoundByLabelAndSwitchedByKind) {

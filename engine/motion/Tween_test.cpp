@@ -172,6 +172,13 @@ TEST(Easing, EveryOneStartsAndEndsAndInIsOutBackwards) {
     EXPECT_GT(Ease(Easing::OutBack, 0.7f), 1);
 }
 
+TEST(Easing, PunchesSwingLessAndLessAndEndWhereTheyBegan) {
+    const auto punch = Punch(0.4f, 10, 0.5f);
+    EXPECT_NEAR(punch(0.125f), 1, 1e-5f);
+    EXPECT_NEAR(punch(0.375f), -0.5f * 5 / 7, 1e-5f);
+    EXPECT_NEAR(punch(1), 0, 1e-5f);
+}
+
 TEST(Curve, GoesThroughItsKeysWithTheirSlopes) {
     const Curve steps = Curve::Straight({{0, 1}, {2, 3}, {3, 0}});
     EXPECT_FLOAT_EQ(steps(-1), 1);

@@ -9,6 +9,21 @@
 void Camera::OnEnabled() { RenderList::Current().Add(*this); }
 void Camera::OnDisabled() { RenderList::Current().Remove(*this); }
 
+void Camera::CopyTo(SceneObject& copy) const {
+    copy.Add<Camera>([this](Camera& camera) {
+        camera.projection = projection;
+        camera.halfHeight = halfHeight;
+        camera.fieldOfView = fieldOfView;
+        camera.nearest = nearest;
+        camera.farthest = farthest;
+        camera.leastAspect = leastAspect;
+        camera.order = order;
+        camera.background = background;
+        camera.layers = layers;
+        camera.target = target;
+    });
+}
+
 Ref<Camera> Camera::Main() {
     for (Camera* camera : RenderList::Current().CamerasInOrder())
         if (!camera->target)

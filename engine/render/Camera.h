@@ -55,6 +55,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
+    void CopyTo(SceneObject& copy) const override;
 
 private:
     float HalfHeightAt(float distance, float pictureAspect) const; // of what is seen

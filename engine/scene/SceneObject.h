@@ -57,8 +57,13 @@ public:
 
     template <class T> T& Add(const std::function<void(T&)>& fill = {}) {
         T& component = static_cast<T&>(Attach(std::make_unique<T>(), FindFrameHandlers<T>()));
-        if (fill)
-            fill(component);
+        try {
+            if (fill)
+                fill(component);
+        } catch (...) {
+            Remove(component);
+            throw;
+        }
         Create(component);
         return component;
     }

@@ -131,6 +131,9 @@ TEST_F(SceneObjectTest, ErrorsStopOneHandlerOnly) {
     world.Step(0);
     EXPECT_EQ(world.TakeErrors().size(), 3u);
     EXPECT_EQ(log.back(), "sound late");
+    EXPECT_THROW(
+        scene.Add<Actor>([](Actor&) { throw std::runtime_error("scene data"); }), std::runtime_error);
+    EXPECT_FALSE(scene.Find<Actor>());
     broken.object().DestroyNow();
     EXPECT_EQ(world.TakeErrors().size(), 2u);
 }
@@ -141,7 +144,8 @@ TEST_F(SceneObjectTest, TemplateCanBeReadAndChanged) {
     actorTemplate.Change([](Actor& actor) { actor.label = "second"; });
     EXPECT_EQ(actorTemplate.prototype().label, "second");
     EXPECT_EQ(TakeLog(), Texts());
-    actorTemplate.Instantiate();
+    const Actor& actor = actorTemplate.InstantiateAt({1, 2, 0});
+    EXPECT_EQ(actor.transform().position(), glm::vec3(1, 2, 0));
     EXPECT_EQ(TakeLog(), (Texts {"second created", "second enabled"}));
 }
 

@@ -20,6 +20,16 @@ public:
         return *component;
     }
 
+    // At a point of the world, turned as the template is.
+    T& InstantiateAt(const glm::vec3& position, SceneObject& parent = ActiveScene()) const {
+        T* component = nullptr;
+        parent.Add(name_, [&](SceneObject& object) {
+            component = &build_(object);
+            object.transform().SetPosition(position);
+        });
+        return *component;
+    }
+
     // Every later copy gets the change.
     void Change(std::function<void(T&)> change) {
         build_ = [build = std::move(build_), change = std::move(change)](SceneObject& object) -> T& {

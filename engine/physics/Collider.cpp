@@ -26,10 +26,11 @@ void Collider::OnDisabled() {
     Detach();
 }
 
-// Where the outlines are after their points have been moved.
+// Where the outlines are after their points have been moved. Those without any are left out.
 template <class Move> static std::vector<Outline> Moved(std::vector<Outline> outlines, const Move& move) {
+    std::erase_if(outlines, [](const Outline& outline) { return outline.points.empty(); });
     for (Outline& outline : outlines) {
-        const glm::vec2 center = outline.points.empty() ? glm::vec2(0) : outline.points.front();
+        const glm::vec2 center = outline.points.front();
         const float scaleX = glm::distance(move(center + glm::vec2(1, 0)), move(center));
         const float scaleY = glm::distance(move(center + glm::vec2(0, 1)), move(center));
         outline.radius *= std::max(scaleX, scaleY);

@@ -25,7 +25,8 @@ ContactRules::Outcome ContactRules::outcome(const b2Contact& contact) const {
 bool ContactRules::ShouldCollide(b2Fixture* fixtureA, b2Fixture* fixtureB) {
     const Collider& a = ColliderOf(*fixtureA);
     const Collider& b = ColliderOf(*fixtureB);
-    if (!(touchedLayers[std::countr_zero(a.object().layer)] & b.object().layer))
+    const Layers layer = a.object().layer;
+    if (!layer || !(touchedLayers[std::size_t(std::countr_zero(layer))] & b.object().layer))
         return false;
     const bool canMeet = a.isTrigger || b.isTrigger || a.CanPush() || b.CanPush();
     return canMeet && !ignored.contains(PairOf(a, b));

@@ -38,7 +38,7 @@ public:
     void SetLayersTouch(Layers some, Layers others, bool doTouch);
     void SetIgnored(const Collider& one, const Collider& other, bool isIgnored);
 
-    // What is there now, in order of creation; triggers, too.
+    // What is there now, triggers too; what came last is last.
     std::vector<Ref<Collider>> FindInCircle(const glm::vec2& center, float radius, Layers layers = allLayers);
     std::vector<Ref<Collider>> FindAt(const glm::vec2& point, Layers layers = allLayers) {
         return FindInCircle(point, 0, layers);

@@ -270,6 +270,11 @@ TEST_F(PhysicsTest, FormsMayBeConcaveTinyOrLines) {
     stick.SetPoints({{0, 0}, {0, 0}});
     EXPECT_EQ(Step(5), Texts {"-ball"});
     EXPECT_LT(PositionOf(ball).y, 0.28f);
+    stick.SetPoints({});
+    stick.object().layer = 0;
+    Move(ball, PositionOf(stick));
+    EXPECT_EQ(Step(1), Texts());
+    EXPECT_EQ(stick.bounds().center(), PositionOf(stick));
 
     float area = 0;
     for (const auto& piece : ConvexPieces(cup.corners()))

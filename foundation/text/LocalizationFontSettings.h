@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/render/Font.h"
+
+#include <optional>
+
+using FontAsset = std::optional<FontFace>; // none: the face that has the text's letters
+
+// The letters for texts in each language.
+struct LocalizationFontSettings {
+    FontAsset traditionalChineseFontAsset = FontFace::Chinese;
+    FontAsset simplifiedChineseFontAsset = FontFace::Chinese;
+    FontAsset englishFontAsset;
+    FontAsset fallbackFontAsset;
+};

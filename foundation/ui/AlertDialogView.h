@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/async/ReactiveProperty.h"
+#include "engine/render/Color.h"
 #include "engine/scene/Template.h"
 #include "foundation/ui/View.h"
 
@@ -38,12 +40,14 @@ public:
     Task<void> Close();
 
 protected:
-    void OnCreated() override;
+    void OnStart() override;
 
 private:
-    void BindTexts();
-    void BindButtons();
+    void BindText(const Ref<Label>& label, const ReactiveProperty<std::string>& text);
+    void BindButton(const Ref<Button>& button, const ReactiveProperty<std::optional<std::string>>& text,
+        const ReactiveProperty<Color>& color, const ReactiveProperty<Color>& textColor);
     void BindInputField();
+    void OrderButtons();
 
     std::shared_ptr<AlertDialogViewModel> model_;
 };

@@ -46,5 +46,12 @@ protected:
 private:
     friend class ViewManager;
 
-    std::optional<Lifetime> leaving_; // while it fades out
+    // Between its close and its end, a view is still to be seen, but takes no input: a second tap would mean
+    // nothing any more. The token ends when the view is opened again meanwhile.
+    CancellationToken BeginLeaving();
+    void EndLeaving();
+    void Return();
+
+    std::optional<Lifetime> leaving_;
+    Ref<SceneObject> shield_;
 };

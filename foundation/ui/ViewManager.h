@@ -103,4 +103,7 @@ public:
 
 protected:
     void OnFrame() override; // the back key; to be called by derived ones
+
+private:
+    void SetUpperViewsActive(bool isActive);
 };

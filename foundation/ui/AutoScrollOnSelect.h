@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+class KeyboardController;
+
+// On a button in a list: when the keys select it, the list scrolls until it can be seen.
+class AutoScrollOnSelect : public Component {
+public:
+    Ref<KeyboardController> keyboardController; // that moves the selection; it sets itself
+
+protected:
+    void OnCreated() override;
+
+private:
+    void ScrollIntoView();
+};

@@ -48,7 +48,7 @@ static AnimationClip ShowClip() {
             Left("Burst", {{hitSeconds, 0}, {slideEnd, markLeft, Easing::InOutCubic}}),
             Scale("Burst", {{hitSeconds, glm::vec3(0.5f)}, {burstEnd, glm::vec3(1), Easing::OutCubic}}),
             Alpha<ShapeImage>("Burst", {{hitSeconds - 0.01f, 0}, {hitSeconds, 1}, {burstEnd, 0}}),
-            Left("Name", {{hitSeconds, 0}, {slideEnd, nameLeft, Easing::InOutCubic}}),
+            Left("Name", {{hitSeconds, nameLeft - 80}, {slideEnd, nameLeft, Easing::InOutCubic}}),
             Alpha<Label>("Name", {{hitSeconds + 0.1f, 0}, {slideEnd, 1}})},
         .events = {{hitSeconds, [](SceneObject&) { PlaySound(Sound("hit-bonus")); }}}};
 }

@@ -64,7 +64,12 @@ OwnBackend::OwnBackend(const std::filesystem::path& dataFolder) {
 }
 
 OwnBackend::~OwnBackend() {
-    close(input_);
+    if (input_ >= 0)
+        close(input_);
+}
+
+void OwnBackend::End() {
+    close(std::exchange(input_, -1));
     waitpid(process_, nullptr, 0);
 }
 

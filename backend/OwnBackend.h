@@ -10,9 +10,11 @@ class OwnBackend {
 public:
     // What is in the folder stays. Without one, all data goes with the backend.
     explicit OwnBackend(const std::filesystem::path& dataFolder = {});
-    ~OwnBackend(); // takes a moment
+    ~OwnBackend();
     OwnBackend(const OwnBackend&) = delete;
     OwnBackend& operator=(const OwnBackend&) = delete;
+
+    void End(); // returns when it has let go of its data
 
     std::string address() const; // "http://127.0.0.1:40123"
 

@@ -11,11 +11,12 @@ static Task<std::string> AskForHealth(std::string address) {
 TEST(OwnBackend, AnswersWhatItWasAskedBeforeItWasReadyAndKeepsItsData) {
     TestWorld world;
     for (int start = 0; start < 2; ++start) {
-        const OwnBackend backend(world.dataFolder / "backend");
+        OwnBackend backend(world.dataFolder / "backend");
         const Task<std::string> answer = AskForHealth(backend.address());
         while (answer.IsRunning())
             world.StepUntil([&] { return !answer.IsRunning(); });
         EXPECT_EQ(answer.result(), "{\"status\":\"ok\"}");
+        backend.End();
     }
     EXPECT_TRUE(std::filesystem::exists(world.dataFolder / "backend" / "database"));
 }

@@ -8,8 +8,6 @@
 #include <epoxy/gl.h>
 #include <glm/gtc/constants.hpp>
 
-#include <cstring>
-
 // What is to be drawn is first written into plain lists. Neighbours that need the same program, texture and
 // clipping share a batch, which is one call to the graphics card. At the end, the lists are sent at once and
 // the batches drawn in order.

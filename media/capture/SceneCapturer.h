@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/render/Image.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Ref.h"
+#include "media/recording/AspectRatioUtils.h"
+
+#include "engine/async/Task.h"
+
+class Camera;
+
+// Still pictures of a scene.
+namespace SceneCapturer {
+
+enum class Size { p240, p720 }; // by their height
+
+// What is not to be seen on them, such as a player's own buttons.
+Layers ExcludedLayer();
+
+// What the camera sees at the end of this frame, but for the hidden layers. Nobody waits for the graphics
+// card, so the picture comes some frames later.
+Task<Image> CaptureAsync(
+    Ref<Camera> camera, Size size, AspectRatioUtils::AspectRatio aspectRatio, Layers hiddenLayers = 0);
+
+} // namespace SceneCapturer

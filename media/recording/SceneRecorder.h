@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "engine/scene/Ref.h"
+#include "media/recording/AspectRatioUtils.h"
+
+#include <cstdint>
+#include <filesystem>
+#include <glm/glm.hpp>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+class Camera;
+class CameraRecorder;
+class Microphone;
+class RecordingClock;
+class RollingMP4Recorder;
+class SoundRecorder;
+
+// Films what cameras see, with sound, into an MP4 file. One object makes one film: it is created, started
+// and stopped. Of a long recording, only the last minutes are kept.
+class SceneRecorder {
+public:
+    enum class Quality { p720, p360 };
+    enum class AudioInputType { Disabled, Microphone, CameraAudioListener };
+
+    static constexpr std::int64_t forever = std::numeric_limits<std::int64_t>::max();
+
+    // Times are in nanoseconds. Every `recorderSpawnInterval`, another film begins; when it is stopped, the
+    // oldest that is no older than `recorderExpiryTime` is the result. Sound needs a listener on one of the
+    // cameras' objects; without it, or a microphone, the film is silent.
+    static Task<std::shared_ptr<SceneRecorder>> CreateAsync(Quality quality, std::vector<Ref<Camera>> cameras,
+        AspectRatioUtils::AspectRatio aspectRatio, AudioInputType audioInputType,
+        std::int64_t recorderExpiryTime, std::int64_t recorderSpawnInterval);
+
+    ~SceneRecorder(); // without a stop, nothing is left of the film
+
+    void StartRecording();
+
+    // The complete film. Without a path it gets a name of its own in the cache folder. Fails if something
+    // went wrong on the way, or if there is such a file already. It goes on even if nobody waits for it.
+    Task<std::filesystem::path> StopRecordingAsync(
+        std::optional<std::filesystem::path> preferredFilePath = {});
+
+    bool HasStopped() const { return !recorder_; }
+
+private:
+    SceneRecorder(Quality quality, std::vector<Ref<Camera>> cameras);
+
+    const Quality quality_;
+    const std::vector<Ref<Camera>> cameras_;
+    AudioInputType audioInputType_ = AudioInputType::Disabled;
+    std::shared_ptr<RollingMP4Recorder> recorder_; // none once it has stopped
+    std::unique_ptr<RecordingClock> clock_;        // while it records
+    std::unique_ptr<CameraRecorder> cameraInput_;
+    std::unique_ptr<SoundRecorder> audioInput_;
+    std::shared_ptr<Microphone> microphone_;
+};
+
+std::string Description(SceneRecorder::Quality quality); // "720p", as in the names of files
+glm::ivec2 Dimensions(SceneRecorder::Quality quality);   // of the pictures of a collage

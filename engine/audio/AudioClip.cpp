@@ -24,6 +24,14 @@ std::shared_ptr<AudioClip> AudioClip::Load(const std::filesystem::path& file) {
     return clip;
 }
 
+Task<std::shared_ptr<AudioClip>> AudioClip::LoadAndCheck(std::filesystem::path file) {
+    std::shared_ptr<AudioClip> clip = Load(file);
+    co_await OnWorker();
+    if (clip->length() == 0)
+        throw std::runtime_error(file.string() + " cannot be played");
+    co_return clip;
+}
+
 AudioClip::AudioClip(const std::filesystem::path& file) : name_(file.stem()), file_(file) {}
 
 AudioClip::AudioClip(std::string name, std::vector<float> samples)

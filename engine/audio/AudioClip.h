@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/async/Task.h"
+
 #include <atomic>
 #include <filesystem>
 #include <memory>
@@ -16,6 +18,8 @@ class SampleReader;
 class AudioClip {
 public:
     static std::shared_ptr<AudioClip> Load(const std::filesystem::path& file);
+    // For those who want to know: once it is ready. Fails if it cannot be played.
+    static Task<std::shared_ptr<AudioClip>> LoadAndCheck(std::filesystem::path file);
 
     // Interleaved stereo at the mixer's rate.
     AudioClip(std::string name, std::vector<float> samples);

@@ -41,6 +41,9 @@ TEST(AudioClip, BrokenFilesAreSilentAndNamed) {
         const std::vector<std::string> errors = world.TakeErrors();
         ASSERT_EQ(errors.size(), 1);
         EXPECT_THAT(errors[0], testing::HasSubstr(file.filename().string()));
+        const auto checked = AudioClip::LoadAndCheck(file);
+        ASSERT_TRUE(world.StepUntil([&] { return !checked.IsRunning(); }));
+        EXPECT_THROW(checked.result(), std::exception);
     }
 }
 

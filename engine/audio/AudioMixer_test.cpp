@@ -2,6 +2,8 @@
 
 #include "engine/audio/AudioClock.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/BeatListener.h"
+#include "engine/audio/Microphone.h"
 #include "engine/audio/TestSounds.h"
 #include "engine/core/TestWorld.h"
 #include "engine/scene/SceneObject.h"
@@ -44,6 +46,32 @@ TEST(AudioMixer, ShowsTheSpectrum) {
     EXPECT_EQ(std::max_element(spectrum.begin(), spectrum.end()) - spectrum.begin(), 32);
     EXPECT_NEAR(spectrum[32], 1, 0.02);
     EXPECT_LT(spectrum[80], 0.01);
+}
+
+TEST(BeatListener, HearsDrumsThroughMusic) {
+    TestWorld world;
+    BeatListener& listener = ActiveScene().Add("Ears").Add<BeatListener>();
+    std::vector<double> beats;
+    listener.beat.Subscribe(listener, [&] { beats.push_back(world.time.realSeconds()); });
+    PlaySound(ToneClip(1'000, 5, 0.3f));
+    for (int i = 0; i < 5 * 60; ++i) {
+        if (i % 30 == 0)
+            PlaySound(ToneClip(60, 0.1, 0.4f));
+        world.Step(1 / 60.0f);
+    }
+    ASSERT_EQ(beats.size(), 10);
+    for (std::size_t i = 0; i < beats.size(); ++i)
+        EXPECT_NEAR(beats[i], double(i) * 0.5, 0.05);
+}
+
+TEST(Microphone, DeliversSamples) {
+    TestWorld world;
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const std::shared_ptr<Microphone> microphone = Microphone::Find();
+    ASSERT_TRUE(microphone);
+    std::atomic<std::size_t> count = 0;
+    ASSERT_TRUE(microphone->Start([&](std::span<const float> samples, double) { count += samples.size(); }));
+    EXPECT_TRUE(world.StepUntil([&] { return count > 2'000; }));
 }
 
 TEST(AudioMixer, PlaysOnADevice) {

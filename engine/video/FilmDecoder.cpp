@@ -19,8 +19,8 @@ static constexpr std::size_t mostSamples = rate * 30 * 2; // a still picture can
 // How much later than its picture the sound may stand in a file. What isn't there by then is silent.
 static constexpr double latestSound = 1;
 
-static constexpr std::chrono::seconds longestWait {
-    1}; // of frames that bring the time; servers may take longer
+// Frames that bring the time wait for what is late, but not for a slow server.
+static constexpr std::chrono::seconds longestWait {1};
 
 // The graphics card takes the usual layouts as they are; the others are turned into one of them here.
 static Libav<AVFrame> InDrawableLayout(Libav<AVFrame> frame) {
@@ -40,8 +40,12 @@ static Libav<AVFrame> InDrawableLayout(Libav<AVFrame> frame) {
     return copy;
 }
 
-FilmDecoder::FilmDecoder(std::string source)
-    : source_(std::move(source)), frame_(av_frame_alloc()), timeline_(rate, 2), thread_([this] { Work(); }) {}
+FilmDecoder::FilmDecoder(std::string source, double startSeconds)
+    : source_(std::move(source)),
+      frame_(av_frame_alloc()),
+      timeline_(rate, 2),
+      runStart_(startSeconds),
+      thread_([this] { Work(); }) {}
 
 FilmDecoder::~FilmDecoder() {
     Stop();
@@ -86,9 +90,10 @@ void FilmDecoder::Open() {
         soundDecoder_ = MediaInput::OpenDecoder(*soundStream_);
     film_.size = {pictureStream_->codecpar->width, pictureStream_->codecpar->height};
     film_.length = input_->length();
-    film_.frameRate = av_q2d(av_guess_frame_rate(&input_->format(), pictureStream_, nullptr));
-    if (film_.frameRate <= 0)
-        film_.frameRate = 25;
+    if (pictureStream_->avg_frame_rate.num > 0)
+        film_.frameRate = av_q2d(pictureStream_->avg_frame_rate);
+    if (runStart_ > 0)
+        GoTo(runStart_);
 }
 
 // False when nothing is wanted any more.

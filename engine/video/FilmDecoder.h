@@ -16,8 +16,8 @@
 
 struct FilmInfo {
     glm::ivec2 size {0};
-    double length = 0; // in seconds
-    double frameRate = 0;
+    double length = 0;     // in seconds
+    double frameRate = 25; // on the average
 };
 
 // Opens and decodes a film on a thread of its own, a little ahead of what is seen and heard.
@@ -27,7 +27,7 @@ struct FilmInfo {
 // goes on and on while the film loops.
 class FilmDecoder {
 public:
-    explicit FilmDecoder(std::string source);
+    explicit FilmDecoder(std::string source, double startSeconds = 0);
     ~FilmDecoder();
 
     void Stop(); // for good
@@ -39,7 +39,7 @@ public:
 
     void SetLooping(bool isLooping);
 
-    // Begins a new run there, and returns its number. Run 0 begins at the beginning.
+    // Begins a new run there, and returns its number. Run 0 begins with the decoder.
     int JumpTo(double seconds);
     static std::unique_ptr<SampleReader> NewSoundReader(std::shared_ptr<FilmDecoder> decoder, int run);
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/TestFolder.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/video/FilmStill.h"
 #include "engine/video/TestFilms.h"
 
 #include <gmock/gmock.h>
@@ -136,4 +137,16 @@ TEST_F(VideoPlayerTest, SaysWhyNothingIsPlayed) {
         ASSERT_EQ(errors.size(), 1);
         EXPECT_THAT(errors[0], testing::HasSubstr(name));
     }
+}
+
+TEST_F(VideoPlayerTest, StillsAreTakenFromAnyTime) {
+    TestFilm::Write(world, folder / "film.mp4", 2);
+    for (const auto& [seconds, number] : {std::pair(0.0, 0), std::pair(1.26, 25), std::pair(10.0, 39)}) {
+        const Task<Image> still = FilmStill(folder / "film.mp4", seconds);
+        ASSERT_TRUE(world.StepUntil([&] { return !still.IsRunning(); }));
+        EXPECT_EQ(TestFilm::NumberOf(still.result()), number);
+    }
+    const Task<Image> missing = FilmStill("missing.mp4");
+    ASSERT_TRUE(world.StepUntil([&] { return !missing.IsRunning(); }));
+    EXPECT_THROW(missing.result(), std::exception);
 }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+#include <vector>
+
+class Graphic;
+
+// Where a player is to stand before a game, and what of the player must be seen there.
+class GameSetupBox : public Component {
+public:
+    enum class PoseOption {
+        RightHand,
+        LeftHand,
+        RightShoe,
+        LeftShoe,
+        Head,
+        RightKnee,
+        LeftKnee,
+        RightAnkle,
+        LeftAnkle,
+    };
+
+    // Set by the scene
+    Ref<Graphic> successIndicator; // fills when the player stands right; may be missing
+    float animDuration = 0.6f;     // seconds
+
+    // Head, hands and feet. Only the sides of the box count, unless one of these is set.
+    bool useFullBody = true;
+    bool needHeadDetection = false; // the head stays below the upper edge
+    bool needClearGround = false;   // the feet stay above the lower edge
+
+    std::vector<PoseOption> requiredPoses; // in place of the full body
+
+    void ShowPassAnimation();
+};

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "engine/async/ReactiveProperty.h"
+#include "engine/render/Rect.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/AsyncMessageBroker.h"
+#include "foundation/ui/ViewModel.h"
+
+#include <string>
+#include <vector>
+
+class ActivityBase;
+class AudioClip;
+class CvDetectionManager;
+class GameSetupBox;
+class Pose;
+class PoseDetection;
+class PoseNode;
+class UIRectangle;
+
+// Gets the players ready for a game, in stages that follow each other: each player finds a place in a box on
+// the screen, the rule of the game is shown, the seconds are counted down. A game may add steps of its own.
+//
+// Stages only go forward, one by one: a transition that comes late or twice does nothing.
+class GameSetupViewModel : public ViewModel {
+public:
+    enum class SetupStage {
+        Initializing,
+        CustomSecondarySetupPreStep,
+        CustomMainSetupPreStep,
+        Calibrating, // until every box holds its player
+        Stablizing,
+        CustomMainSetupPostStep,
+        CustomSecondarySetupPostStep,
+        DisplayRule,
+        Countdown,
+        Completed,
+    };
+
+    // The set-up goes on when it has ended. Is it cancelled, the set-up stays where it is.
+    using CustomSetupStep = std::function<Task<void>()>;
+
+    struct CustomSetupSteps {
+        CustomSetupStep secondarySetupPreStep = {};
+        CustomSetupStep mainSetupPreStep = {};
+        CustomSetupStep mainSetupPostStep = {};
+        CustomSetupStep secondarySetupPostStep = {};
+    };
+
+    struct Config {
+        float goodPoseMinimalOverlapPercent = 1; // how much of hands, feet and head is in the box; 1 is all
+        float goodPoseMinimalBottomMargin = 10;  // pixels of the camera's picture below the feet
+        int transitionFromStablizingDelayMs = 600;
+        int transitionToCountdownStageDelayMs = 3000; // while the rule is shown
+        bool skipCalibratingStage = false;
+        bool skipStablizingStage = false;
+        CustomSetupSteps customSetupSteps = {};
+    };
+
+    // Begins at once.
+    GameSetupViewModel(
+        Config ownConfig, std::shared_ptr<ActivityBase> game, Ref<CvDetectionManager> detection);
+
+    const Config config;
+    const std::shared_ptr<ActivityBase> activity;
+    const Ref<CvDetectionManager> cvDetectionManager;
+
+    ReactiveProperty<SetupStage> setupStage; // the view sets Completed
+    AsyncMessageBroker<> onTapCloseButton;
+    AsyncMessageBroker<std::shared_ptr<AudioClip>> playAudio;
+
+    // The place of a player's body, in units of the container from its top left corner, and whether the
+    // player stands right. All 0 for one who isn't seen.
+    AsyncMessageBroker<int, glm::vec2, glm::vec2, bool> bodyInfo;
+
+    // Set by the view
+    Ref<UIRectangle> containerRect;            // in which the camera's picture is seen
+    std::vector<Ref<GameSetupBox>> boxes;      // one for each player
+    std::shared_ptr<AudioClip> countdownAudio; // may be missing
+
+    std::string localId; // of the session; may be empty
+
+    // To be ended when nothing of the set-up is wanted any more. Its stages end with it.
+    Lifetime cancellationSource;
+    operator const CancellationToken&() const { return cancellationSource; }
+
+    void HandlePoseIfNeeded(const PoseDetection& detection);
+
+private:
+    Task<void> TransitionToCustomSecondarySetupPreStepStage();
+    Task<void> TransitionToCustomMainSetupPreStepStage();
+    void TransitionToCalibratingStage();
+    Task<void> TransitionToStablizingStage();
+    Task<void> TransitionToCustomMainSetupPostStepStage();
+    Task<void> TransitionToCustomSecondarySetupPostStepStage();
+    Task<void> TransitionToDisplayRuleStage();
+    void TransitionToCountDownStage();
+    bool GoTo(SetupStage next);
+
+    float ContainerHeight() const;
+    void PrepareForSetup(glm::vec2 frameSize);
+    void FindBoxOf(int playerIndex, const PoseDetection& detection);
+    std::vector<Rect> GetRequiredPosesForSetupBox(const Pose& pose, const GameSetupBox& box) const;
+    bool CalibratePoseOnBox(const Pose& pose, const GameSetupBox& box, const Rect& scaledSetupRect) const;
+    void ComputeTargetBodyRectInfo(
+        const Pose& pose, const GameSetupBox& box, int poseIndex, float scale, bool passCalibration);
+
+    // In pixels of the camera's picture, whose rows grow downwards.
+    std::vector<Rect> scaledSetupRects_;
+    std::vector<int> playersInRect_; // by box, in the present detection
+    bool isReadyForSetup_ = false;
+    Lifetime poseCapture_;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "foundation/SetupInstructionType.h"
+#include "foundation/ui/View.h"
+
+#include <string>
+#include <vector>
+
+class Button;
+class Label;
+class VideoPlayer;
+
+// Shows, before a game, how to stand in front of the camera. Who has seen all of it once may skip it.
+class SetupInstructionView : public View {
+public:
+    // Set by the template. All but the type may be missing.
+    SetupInstructionType instructionType = SetupInstructionType::HalfBody;
+    Ref<VideoPlayer> mediaPlayer;
+    Ref<Label> instructionText;
+    Ref<Button> skipButton; // its first click starts the game
+
+    static Template<SetupInstructionView> StandardTemplate();
+
+    // Nobody is told the same thing twice in a row.
+    static bool ShouldShowSetupInstructionView(SetupInstructionType type);
+
+protected:
+    void OnStart() override;
+
+private:
+    void OpenVideo(const std::string& path);
+    void HandleFinishedVideo();
+    void UpdateSkipButton();
+    void SetupInstructionTextAtVideoStart();
+
+    double startTime_ = 0; // of the video, in real seconds
+};

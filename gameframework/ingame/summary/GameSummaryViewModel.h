@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/async/ReactiveProperty.h"
+#include "foundation/AsyncMessageBroker.h"
+#include "foundation/ui/ViewModel.h"
+
+#include <memory>
+#include <string>
+
+class ActivityBase;
+class Session;
+
+// A game that has just ended.
+class GameSummaryViewModel : public ViewModel {
+public:
+    GameSummaryViewModel(std::shared_ptr<ActivityBase> activity, std::shared_ptr<Session> endedSession,
+        float previousHighScore = 0);
+
+    ReactiveProperty<std::shared_ptr<ActivityBase>> game;
+    ReactiveProperty<std::shared_ptr<Session>> session;
+    ReactiveProperty<std::string> sessionVideoPath; // empty until the files are there
+    ReactiveProperty<std::string> sessionThumbnailPath;
+    ReactiveProperty<bool> isHighScore;
+    ReactiveProperty<bool> showPrivacyTooltip; // until the player has seen it once
+
+    AsyncMessageBroker<> onTapCloseButton;
+    AsyncMessageBroker<> onTapReplayButton;
+    AsyncMessageBroker<> onTapThumbnail;
+    AsyncMessageBroker<> onTapShareVideoButton;
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "engine/storage/Json.h"
+#include "engine/text/LocalizedString.h"
+#include "foundation/content/SetupInstructionType.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class ActivityBase;
+
+// A tile of the home screen: one or more games that share a landing view and a scene. The scene of the games
+// reads it, too.
+class GameTile : public Component {
+public:
+    enum class State { Active = 1, ComingSoon, InProgress };
+    enum class Level { Beginner = 1, Intermediate, Advanced };
+    enum class MetadataTag { WideSpace = 1, SmallSpace, MiniGame };
+    enum class AddressableType { Local, Remote, NonAddressable }; // how the scene gets here
+
+    std::vector<std::shared_ptr<ActivityBase>> games;
+    bool hasTwoPlayerGame = false;
+    State state = State::Active;
+    Level level = Level::Beginner;
+    std::vector<MetadataTag> metadataTags;
+
+    // As long as it is coming soon
+    LocalizedString localizedTeaserLabelText;
+    LocalizedString localizedTeaserTitle;
+    LocalizedString localizedTeaserMessage;
+
+    // On its landing view
+    LocalizedString localizedTitle; // if its game has no picture of the title
+    LocalizedString localizedFooter;
+    bool hideHighScore = false;
+    bool hideHighlightButton = false;
+    bool flexibleNumberOfPlayers = false; // chosen there
+    int maxNumberOfPlayers = 1;
+    int minNumberOfPlayers = 1;
+    int preferredNumberOfPlayers = 0; // 0: as many as possible
+
+    SetupInstructionType setupInstructionType = SetupInstructionType::NotApplicable;
+    std::string gameSceneName; // also the key of its package
+    AddressableType addressableType = AddressableType::NonAddressable;
+    std::shared_ptr<ActivityBase> localPrimaryGame; // if it is not the first one
+
+    const std::shared_ptr<ActivityBase>& primaryGame() const; // throws if there is none
+    bool isAddressable() const { return addressableType != AddressableType::NonAddressable; }
+
+    Json analyticsProperties() const;
+};

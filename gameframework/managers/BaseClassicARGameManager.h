@@ -1,0 +1,52 @@
+#pragma once
+
+#include "gameframework/managers/BaseGameManager.h"
+#include "gameframework/views/SessionHistoryViewModel.h"
+
+#include <functional>
+
+class GameInstructionsView;
+class GameInstructionsViewModel;
+class GameUIManager;
+class SessionHistoryView;
+class SessionVideoView;
+
+// For scenes that hold the game itself, below an object that is switched on when play begins. To leave a
+// session or to play again, the scene is loaded anew.
+class BaseClassicARGameManager : public BaseGameManager {
+public:
+    BaseClassicARGameManager();
+
+    // The usual ones, if the scene says no others
+    Template<GameInstructionsView> gameInstructionsViewPrefab;
+    Template<SessionHistoryView> sessionHistoryViewPrefab;
+    Template<SessionVideoView> sessionVideoViewPrefab;
+
+    Task<void> OpenGameInstructionsView(std::shared_ptr<ActivityBase> game);
+    Task<void> OpenSessionHistoryView(Ref<const GameTile> tile);
+    Task<void> OpenSessionVideoView(
+        std::shared_ptr<ActivityBase> game, SessionHistoryViewModel::SessionRef session);
+
+protected:
+    void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) override;
+    virtual void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
+        GameInstructionsViewModel& viewModel, GameInstructionsView& view);
+    virtual void SetupBindingsForGameUIManager(GameUIManager& gameUIManager);
+
+    virtual Task<void> ReloadScene();
+    virtual Task<void> RestartGame() = 0; // loads the scene anew, which then begins with the game
+
+    // The way from a play button to the game: whether it can be played now, where to stand, and off it goes.
+    using OpenGame = std::function<Task<void>()>;
+    Task<void> PrepareAndOpen(std::shared_ptr<ActivityBase> game, OpenGame openGame);
+
+    // Closes all views and switches the object on that has the game. Only once: the next game is played in a
+    // new scene.
+    Task<void> StartGame(Ref<SceneObject> mainGameObject, bool isRestart);
+
+private:
+    Task<void> HandleDeletedVideo(SessionHistoryViewModel::SessionRef session, Task<void> deletion);
+    Task<void> RefreshAfter(Task<void> deletion);
+
+    bool isGameStarted_ = false;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "foundation/content/GameTile.h"
+#include "foundation/ui/ViewManager.h"
+
+class GameTileDetailsView;
+class GameTileDetailsViewModel;
+class SetupInstructionView;
+
+// Every game's scene has one of these. It opens the landing view and what can be reached from there, looks
+// whether a game can be played now, and is the way back to the home screen.
+//
+// A second tap on something that is just opening means nothing, and so does every tap once the scene is being
+// left.
+class BaseGameManager : public ViewManager {
+public:
+    static constexpr const char* homeUISceneName = "HomeUIScene";
+
+    BaseGameManager();
+
+    // Set by the scene
+    Template<GameTile> gameTilePrefab;                         // the scene's tile of the home screen
+    Template<GameTileDetailsView> gameTileDetailsViewPrefab;   // the usual one, if the scene says no other
+    Template<SetupInstructionView> setupInstructionViewPrefab; // empty: nothing is explained
+
+    // None before the landing view was opened.
+    Ref<GameTileDetailsView> gameTileDetailsView;
+    std::shared_ptr<GameTileDetailsViewModel> gameTileDetailsViewModel;
+
+    Task<void> OpenGameTileDetailsView();
+    Task<void> LoadHomeUIScene(Ref<const GameTile> tile);
+
+    // Where to stand, if the player was not told just before. It stands in the scene, not on the stack, until
+    // its skip button is clicked and the caller destroys it.
+    Ref<SetupInstructionView> ShowSetupInstructionViewIfNeeded(SetupInstructionType type);
+
+protected:
+    virtual void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) = 0;
+
+    Ref<const GameTile> gameTile() { return gameTilePrefab.prototype(); }
+
+    // Whether a game can be played here and now. If not, the player has been told.
+    Task<bool> IsReadyToPlay(std::shared_ptr<ActivityBase> game);
+
+    // The first who asks may load another scene, nobody after him.
+    bool BeginLeaving();
+    bool IsLeaving() const { return isLeaving_; }
+
+private:
+    bool isLeaving_ = false;
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "gameframework/views/GameTileDetailsView.h"
+
+// A landing view for several games: each play button says the best score of its own game.
+class DribbleGameTileDetailsView : public GameTileDetailsView {
+public:
+    void UpdateViewWithHighScoreByGame(const std::map<std::string, double>& scoreByGame);
+
+protected:
+    void SetupBindingToHighlights() override;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+#include <memory>
+
+class Button;
+struct GameFlexiblePlayerNumberSelectorViewModel;
+class Label;
+class ShapeImage;
+class UIImage;
+
+// "2P" between two arrows, and a play button: instead of a play button for every number of players.
+class GameFlexiblePlayerNumberSelector : public Component {
+public:
+    // Set by the template
+    Ref<ShapeImage> selectorContainerBackground;
+    Ref<Button> leftArrowButton;
+    Ref<Button> rightArrowButton;
+    Ref<Label> selectorText;
+    Ref<Button> playButton;
+    Ref<ShapeImage> playButtonBackground;
+    Ref<UIImage> playButtonIcon;
+
+    void SetViewModel(std::shared_ptr<GameFlexiblePlayerNumberSelectorViewModel> viewModel);
+
+private:
+    void SetupBinding();
+    void SetupPlayButton();
+    void ShowNumber(int numberOfPlayers);
+    void ChangeNumber(const Button& arrow, int change);
+
+    std::shared_ptr<GameFlexiblePlayerNumberSelectorViewModel> viewModel_;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+#include <string>
+
+class ActivityBase;
+class Label;
+class ShapeImage;
+class UIImage;
+
+// A button that starts a game, in the game's own colours.
+class PlayButtonLarge : public Component {
+public:
+    // Set by the template
+    Ref<ShapeImage> background;
+    Ref<Label> text;
+    Ref<UIImage> icon;
+
+    void UpdateButtonStyle(const ActivityBase& game, bool updateSprite, bool updateText);
+    void UpdateReplayButtonStyle(const ActivityBase& game); // keeps its sign and its text
+
+    static std::string GetPlayButtonText(const ActivityBase& game);
+};

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "foundation/ui/View.h"
+
+#include <memory>
+
+class Button;
+class SessionVideoViewModel;
+class Slider;
+class UIImage;
+class VideoPlayer;
+
+// Plays the video of a session. A tap on it shows the controls, which go again by themselves.
+class SessionVideoView : public View {
+public:
+    // Set by the template
+    Ref<Slider> scrubber;
+    Ref<VideoPlayer> mediaPlayer;
+    Ref<UIImage> videoDisplay;
+    Ref<Button> playButton;
+    Ref<Button> pauseButton;
+    Ref<SceneObject>
+        tintedForeground; // has the controls, and tweens named "showTransition", "hideTransition"
+    Ref<Button> playerSpeedButton;
+    Ref<SceneObject> loadingIndicator;
+    Ref<Button> shareVideoButton;
+    Ref<Button> downloadButton;
+
+    bool videoIsPlaying = false;
+    bool videoIsJumping = false; // the player moves the scrubber
+
+    static Template<SessionVideoView> StandardTemplate();
+
+    void SetModel(std::shared_ptr<SessionVideoViewModel> model);
+    const std::shared_ptr<SessionVideoViewModel>& model() const { return model_; }
+
+    void OnPlayButtonPressed() { PlayVideo(); }
+    void OnPauseButtonPressed() { PauseVideo(); }
+    void OnPlayerSpeedPressed();
+    void OnVideoBackgroundPressed();
+    void OnClosePressed();
+    Task<void> OnShareButtonPressed();
+    Task<void> OnDownloadButtonPressed();
+    Task<void> OnDeletePressed();
+
+    void ScrubberOnPointerDown();
+    void ScrubberOnDrag();
+    void ScrubberOnPointerUp();
+
+    void PlayVideo();
+    void PauseVideo();
+    void MuteVideo();
+    void UnmuteVideo();
+
+    void ShowTintedForeground();
+    Task<void> HideTintedForeground();
+
+protected:
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    Task<void> SetupVideoPlayer();
+    Task<void> PlayTintedForegroundTransition(bool isShow);
+    void ShowPlayOrPauseButton();
+    void SeekToScrubber();
+
+    std::shared_ptr<SessionVideoViewModel> model_;
+};

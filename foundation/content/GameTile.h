@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Json.h"
 #include "engine/text/LocalizedString.h"
-#include "foundation/content/SetupInstructionType.h"
+#include "foundation/SetupInstructionType.h"
 
 #include <memory>
 #include <string>

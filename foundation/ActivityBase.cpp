@@ -44,6 +44,12 @@ std::string ActivityBase::GetShortRuleText() const {
     return shortRule.empty() ? "Please provide short rule for the game." : shortRule;
 }
 
+TextSource ActivityBase::title() const {
+    if (localizedTitle.IsEmpty())
+        return std::string(GameIdMethods::DisplayName(id));
+    return localizedTitle;
+}
+
 Json ActivityBase::analyticsProperties() const {
     const std::string gameId(GameIdMethods::StringValue(id));
     Json properties {{"original_game_id", gameId}, {"game_id", gameId}, {"game_name", name}};

@@ -45,8 +45,10 @@ public:
     GameOrientation orientation = GameOrientation::Landscape;
 
     // On its tile and landing view
-    PictureRef thumbnail;
-    PictureRef titleImage;
+    PictureRef thumbnail;           // the figure that stands for it, on a transparent ground
+    Color floorColor = black;       // what it stands on
+    PictureRef titleImage;          // may be missing:
+    LocalizedString localizedTitle; // then this is shown, or its name in English
     std::string subtitle;
     std::string description;
     Color playButtonColor = black;
@@ -92,6 +94,7 @@ public:
 
     std::vector<std::string> GetVideoNotes() const;
     std::string GetShortRuleText() const;
+    TextSource title() const;
 
     virtual Json analyticsProperties() const;
 };

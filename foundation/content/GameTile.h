@@ -32,7 +32,6 @@ public:
     LocalizedString localizedTeaserMessage;
 
     // On its landing view
-    LocalizedString localizedTitle; // if its game has no picture of the title
     LocalizedString localizedFooter;
     bool hideHighScore = false;
     bool hideHighlightButton = false;

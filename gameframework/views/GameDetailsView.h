@@ -7,6 +7,8 @@
 
 class ActivityBase;
 class Button;
+class GameBackground;
+class GameTitle;
 class GameDetailsViewModel;
 class Label;
 class PlayButtonLarge;
@@ -16,8 +18,8 @@ class UIImage;
 class GameDetailsView : public View {
 public:
     // Set by the template
-    Ref<UIImage> titleImage;
-    Ref<UIImage> backgroundImage;
+    Ref<GameTitle> titleImage;
+    Ref<GameBackground> backgroundImage;
     Ref<Label> highScoreLabel;
     Ref<Button> highlightsButton;
     Ref<PlayButtonLarge> playButton;

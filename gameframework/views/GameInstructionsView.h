@@ -9,6 +9,8 @@
 
 class ActivityBase;
 class Button;
+class GameBackground;
+class GameTitle;
 class GameInstructionsViewModel;
 class Label;
 class ShapeImage;
@@ -19,8 +21,8 @@ class VideoPlayer;
 class GameInstructionsView : public View {
 public:
     // Set by the template
-    Ref<UIImage> titleImage;
-    Ref<UIImage> backgroundImage;
+    Ref<GameTitle> titleImage;
+    Ref<GameBackground> backgroundImage;
     Ref<Label> descriptionLabel; // may be missing
     Ref<Button> rightArrowButton;
     Ref<Button> leftArrowButton;

@@ -10,6 +10,8 @@
 
 class ActivityBase;
 class Button;
+class GameBackground;
+class GameTitle;
 class GameFlexiblePlayerNumberSelector;
 class GamePlayButtonController;
 class GameTile;
@@ -24,9 +26,8 @@ class UIImage;
 class GameTileDetailsView : public View {
 public:
     // Set by the template. The labels, the teaser and the button for mods may be missing.
-    Ref<UIImage> titleImage;
-    Ref<UIImage> backgroundImage;
-    Ref<Label> titleLabel; // in place of a picture of the title
+    Ref<GameTitle> titleImage;
+    Ref<GameBackground> backgroundImage;
     Ref<Label> highScoreLabel;
     LocalizedString highScoreLocalizationKey; // with the argument "scoreString"
     Ref<Label> footerLabel;

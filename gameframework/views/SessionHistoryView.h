@@ -6,6 +6,8 @@
 
 #include <vector>
 
+class GameBackground;
+class GameTitle;
 class LineLayout;
 class UIImage;
 
@@ -13,8 +15,8 @@ class UIImage;
 class SessionHistoryView : public View {
 public:
     // Set by the template
-    Ref<UIImage> backgroundImage;
-    Ref<UIImage> titleImage;
+    Ref<GameBackground> backgroundImage;
+    Ref<GameTitle> titleImage;
     Ref<SceneObject> content; // gets the tiles
     Template<SessionTile> tileDefaultPrefab;
     Template<SessionTile> tileBottomScorePrefab;

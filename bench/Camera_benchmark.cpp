@@ -1,5 +1,4 @@
 #include "engine/camera/CameraPicture.h"
-#include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 
 #include <benchmark/benchmark.h>
@@ -29,13 +28,13 @@ static void CopyOfACameraPicture(benchmark::State& state) {
     std::vector<std::uint8_t> copy(buffer.size());
     for (auto _ : state) {
         std::memcpy(copy.data(), buffer.data(), buffer.size());
+        benchmark::DoNotOptimize(copy.data());
         benchmark::ClobberMemory();
     }
 }
 BENCHMARK(CopyOfACameraPicture)->Unit(benchmark::kMillisecond);
 
 static void CameraPictureToTexture(benchmark::State& state) {
-    Screen::Current().Open({.mode = ScreenMode::Offscreen});
     const std::vector<std::uint8_t> buffer = DriversBuffer();
     Texture texture(size);
     for (auto _ : state)

@@ -22,11 +22,11 @@ template <auto value> consteval std::string_view ValueName() {
     return name.starts_with('(') ? std::string_view() : name.substr(name.rfind(':') + 1);
 }
 
-// Of an enumeration's value from 0 to 15; else empty.
+// Of an enumeration's value from 0 to 31; else empty.
 template <class Enumeration> constexpr std::string_view NameOf(Enumeration value) {
     constexpr auto names = []<std::size_t... number>(std::index_sequence<number...>) {
         return std::array {ValueName<Enumeration(number)>()...};
-    }(std::make_index_sequence<16>());
+    }(std::make_index_sequence<32>());
     const auto number = std::size_t(value);
     return number < names.size() ? names[number] : std::string_view();
 }

@@ -90,21 +90,24 @@ private:
     void ShowPlayTimeObjects(bool isPlaying);
 
     void HandleCameraFrame(const FrameInformation& frame);
-    void HandleState(GameState newState);
+    void ShowCameraFrame(const FrameInformation& frame);
     void HandlePause();
-
+    void HandleState(GameState newState);
     void StartGame();
     void EndGame();
+    static void StopTimer();
+    Task<void> PostProcessVideoAndEndGame(CancellationToken play);
     void FinishGame();
-    Task<void> StartThumbnailCapture();
-    void StartGameplayStatistics();
+
+    Task<void> SetupThumbnailCapture(CancellationToken play);
+    Task<void> TrackFirstStatistics(CancellationToken play);
     Task<void> TrackStatisticsWhilePlaying(CancellationToken play);
     void TrackStatistics(const std::string& timestamp);
-    Task<void> PostProcessVideoAndEndGame(CancellationToken play);
 
     PostProcessVideoState postProcessVideoState_ = PostProcessVideoState::Init;
+    bool wasEnded_ = false;
     bool isEndedByStopButton_ = false;
     double gameStartTime_ = 0; // in real seconds
-    Lifetime detection_;       // while pictures and poses are taken
     Lifetime play_;            // from one Reset to the next
+    Lifetime detection_;       // as long as pictures and poses are taken
 };

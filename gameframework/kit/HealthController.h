@@ -28,6 +28,7 @@ protected:
 
 private:
     Task<void> EnableHearts();
+    void LoseGame();
     Task<void> EndGame(float delay);
 
     std::vector<Ref<Animator>> heartAnimators_;

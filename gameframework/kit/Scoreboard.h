@@ -6,6 +6,7 @@
 class Canvas;
 class Graphic;
 class Label;
+class Tween;
 
 // Shows a score.
 class Scoreboard : public Component {
@@ -21,4 +22,8 @@ public:
 
 protected:
     void OnStart() override;
+
+private:
+    std::shared_ptr<Tween> labelPunch_;
+    std::shared_ptr<Tween> backgroundPunch_;
 };

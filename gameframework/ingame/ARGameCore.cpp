@@ -1,0 +1,252 @@
+#include "gameframework/ingame/ARGameCore.h"
+
+#include "backend/ParseGraphQLManager.h"
+#include "backend/generated/GetUserBestScoreAndSessionsCount.h"
+#include "engine/core/ProcessValue.h"
+#include "engine/core/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UIImage.h"
+#include "engine/ui/UIRectangle.h"
+#include "foundation/ActivityBase.h"
+#include "foundation/Logger.h"
+#include "foundation/analytics/GameEvents.h"
+#include "foundation/analytics/MetricsTracker.h"
+#include "foundation/configuration/Utils.h"
+#include "foundation/scenetools/ScreenDimmingDisabler.h"
+#include "foundation/session/SessionController.h"
+#include "foundation/startup/GameDataStore.h"
+#include "gameframework/ingame/TimeController.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/FrameInformation.h"
+#include "pose/PoseDetection.h"
+#include "pose/SceneObjectUtils.h"
+
+constexpr float secondsUntilVideoEnds = 0.5f; // so that it shows the last hit
+constexpr int statisticsInterval = 10;        // seconds
+
+static ProcessValue<std::string> debugVideoPath;
+
+void ARGameCore::SetDebugVideoPath(const std::string& url) { *debugVideoPath = url; }
+
+void ARGameCore::OnCreated() {
+    object().Add<ScreenDimmingDisabler>();
+    if (!debugVideoPath->empty())
+        UseDebugVideo();
+    for (const Ref<SceneObject>& shown : enableDuringPlay)
+        shown->SetActive(false);
+    detectionManager->detectPose = GameDataStore::instance().enableCvDetection;
+}
+
+void ARGameCore::UseDebugVideo() {
+    const std::string url = std::exchange(*debugVideoPath, "");
+    detectionManager->SetProviderType(CvDetectionManager::FrameProviderType::VideoUrl);
+    onSetDebugVideoPath.Raise(url);
+    Log(LogLevel::Line, "URL " + url + " set!");
+}
+
+void ARGameCore::OnStart() {
+    Values(state)
+        .Map([](GameState value) { return value == GameState::Playing; })
+        .Changes()
+        .Subscribe(*this, [this](bool isPlaying) { ShowPlayTimeObjects(isPlaying); });
+    state.Subscribe(*this, [this](GameState newState) { HandleState(newState); });
+    World::Current().application.pauseChanged.Subscribe(*this, [this](bool isPaused) {
+        if (isPaused && !Utils::isEditor())
+            HandlePause();
+    });
+    SetupForLandscapeOrPortrait(enforceCameraToHdAspectRatio);
+    Reset();
+}
+
+void ARGameCore::ShowPlayTimeObjects(bool isPlaying) {
+    const auto setActive = [](const auto& objects, bool isActive) {
+        for (const Ref<SceneObject>& object : objects)
+            object->SetActive(isActive);
+    };
+    if (isPlaying) {
+        setActive(disableDuringPlay, false);
+        setActive(enableDuringPlay, true);
+    } else {
+        setActive(std::views::reverse(enableDuringPlay), false);
+        setActive(std::views::reverse(disableDuringPlay), true);
+    }
+}
+
+void ARGameCore::SetupForLandscapeOrPortrait(bool shouldEnforceCameraToHdAspectRatio) {
+    const bool isPortrait = forcePortraitMode || activity->orientation == GameOrientation::Portrait;
+    const float aspect = isPortrait ? 9.0f / 16 : 16.0f / 9;
+    if (shouldEnforceCameraToHdAspectRatio)
+        camera->leastAspect = aspect;
+    UIRectangle& input = videoInputCanvas->rectangle();
+    input.SetSize(Axis::Horizontal, input.size().y * aspect);
+}
+
+// ---- The course of a game --------------------------------------------------------------------------
+
+void ARGameCore::Reset() {
+    play_ = Lifetime();
+    postProcessVideoState_ = PostProcessVideoState::Init;
+    wasEnded_ = false;
+    Forget(FetchHighScore());
+
+    detection_ = Lifetime();
+    state.Set(GameState::Initializing);
+    detectionManager->captureCameraFrame.Subscribe(
+        detection_, [this](const FrameInformation& frame) { HandleCameraFrame(frame); });
+    detectionManager->capturePoseDetection.Subscribe(
+        detection_, [this](const PoseDetection& detection) { didCapturePose.Raise(detection); });
+    detectionManager->object().SetActive(true);
+}
+
+void ARGameCore::HandleCameraFrame(const FrameInformation& frame) {
+    if (videoBackground)
+        ShowCameraFrame(frame);
+    if (state.value() != GameState::Initializing)
+        return;
+    if (sessionController)
+        session = sessionController->CreateSession(*activity);
+    state.Set(GameState::Setup);
+}
+
+// A camera with another shape than the screen leaves something free, so that nobody looks stretched.
+void ARGameCore::ShowCameraFrame(const FrameInformation& frame) {
+    const glm::vec2 size = frame.texture->size();
+    videoFrameTransform->SetSize(Axis::Horizontal, videoFrameTransform->size().y * size.x / size.y);
+    videoBackground->color = white;
+    videoBackground->picture = PictureRef(frame.texture);
+    Transform& transform = videoBackground->transform();
+    transform.SetLocalScale(
+        SceneObjectUtils::LocalScaleForMirror(transform.localScale(), frame.shouldMirror));
+}
+
+void ARGameCore::OnInitialSetupDone() {
+    CallAfter(0, [this] { state.Set(GameState::Playing); });
+}
+
+void ARGameCore::StopGame(bool isTriggeredByStopButton) {
+    if (state.value() != GameState::Playing)
+        return Log(LogLevel::Error, "Unexpected calling StopGame() while game has not started");
+    isEndedByStopButton_ = isTriggeredByStopButton;
+    state.Set(GameState::Ending);
+}
+
+// Nobody sees the pictures any more that the last half second would bring.
+void ARGameCore::HandlePause() {
+    if (state.value() == GameState::Playing) {
+        postProcessVideoState_ = PostProcessVideoState::AfterWait;
+        StopGame(false);
+    } else if (state.value() == GameState::Ending
+        && postProcessVideoState_ == PostProcessVideoState::Waiting) {
+        postProcessVideoState_ = PostProcessVideoState::AfterWait;
+        Forget(PostProcessVideoAndEndGame(play_));
+    }
+}
+
+void ARGameCore::HandleState(GameState newState) {
+    switch (newState) {
+    case GameState::Playing:
+        return StartGame();
+    case GameState::Ending:
+        if (!std::exchange(wasEnded_, true)) // several rules may end a game
+            EndGame();
+        return;
+    case GameState::Ended:
+        return FinishGame();
+    case GameState::Initializing:
+    case GameState::Setup:
+        return;
+    }
+}
+
+void ARGameCore::StartGame() {
+    gameDidStartHandler.Raise();
+    isEndedByStopButton_ = false;
+    gameStartTime_ = Now().realSeconds();
+    if (enableTracking)
+        Analytics::StartRecordingGame(*activity);
+    metricsTracker->StartTracking();
+    Forget(TrackFirstStatistics(play_));
+    Forget(TrackStatisticsWhilePlaying(play_));
+    Forget(SetupThumbnailCapture(play_));
+}
+
+void ARGameCore::EndGame() {
+    if (session && sessionController) // whose failure must not keep the player here
+        RunGuarded([&] { sessionController->EndSession(session, !isEndedByStopButton_, isRestart); });
+    StopTimer();
+    Forget(PostProcessVideoAndEndGame(play_));
+    gameEndingHandler.Raise();
+    if (enableTracking) {
+        const int duration = int(std::nearbyint(Now().realSeconds() - gameStartTime_));
+        Analytics::EndRecordingGame(*activity, session.get(), !isEndedByStopButton_, duration, isRestart);
+        TrackStatistics("end_of_game");
+    }
+}
+
+void ARGameCore::StopTimer() {
+    const Ref<SceneObject> object = World::Current().scenes.root().FindTagged("Timer");
+    if (const Ref<TimeController> timer = object ? object->Find<TimeController>() : Ref<TimeController>())
+        timer->state = TimeController::TimeState::Ended;
+}
+
+Task<void> ARGameCore::PostProcessVideoAndEndGame(CancellationToken) {
+    if (postProcessVideoState_ == PostProcessVideoState::Init) {
+        postProcessVideoState_ = PostProcessVideoState::Waiting;
+        co_await Delay(secondsUntilVideoEnds);
+        if (postProcessVideoState_ != PostProcessVideoState::Waiting)
+            co_return; // a pause has finished the game
+        postProcessVideoState_ = PostProcessVideoState::AfterWait;
+    }
+    co_await NextFrame();
+    state.Set(GameState::Ended);
+}
+
+void ARGameCore::FinishGame() {
+    gameDidEndHandler.Raise();
+    metricsTracker->StopTracking();
+    detection_.End();
+    detectionManager->object().SetActive(false);
+}
+
+// ---- What is reported, and known of earlier games --------------------------------------------------
+
+// The rules make their score and health in answer to Playing.
+Task<void> ARGameCore::SetupThumbnailCapture(CancellationToken) {
+    co_await NextFrame();
+    activity->SetupThumbnailCaptureTiming();
+}
+
+Task<void> ARGameCore::TrackFirstStatistics(CancellationToken) {
+    co_await Delay(2);
+    if (state.value() == GameState::Playing)
+        TrackStatistics("2s");
+}
+
+Task<void> ARGameCore::TrackStatisticsWhilePlaying(CancellationToken) {
+    for (int seconds = statisticsInterval;; seconds += statisticsInterval) {
+        co_await Delay(statisticsInterval);
+        if (state.value() != GameState::Playing)
+            co_return;
+        TrackStatistics(std::to_string(seconds) + "s");
+    }
+}
+
+void ARGameCore::TrackStatistics(const std::string& timestamp) {
+    if (enableTracking && session)
+        Analytics::TrackGamePlayStats(*activity, *metricsTracker, timestamp, session->localId);
+}
+
+Task<void> ARGameCore::FetchHighScore() try {
+    const std::string gameId(GameIdMethods::StringValue(activity->id));
+    const auto answer =
+        co_await First(ParseGraphQLManager::instance().GetUserBestScoreAndSessionsCount(gameId));
+    const auto best = answer.data ? answer.data->best.nodes() : decltype(answer.data->best.nodes())();
+    if (best.empty() || !best.front().score || !activity->showBestRecord)
+        co_return;
+    highScore = float(*best.front().score);
+    didFetchHighScore.Set(highScore);
+} catch (const std::exception& error) { // offline, for example: then there is no record to break
+    Logger::Log("The best score is unknown: " + std::string(error.what()));
+}

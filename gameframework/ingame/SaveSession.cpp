@@ -1,0 +1,11 @@
+#include "gameframework/ingame/SaveSession.h"
+
+#include "backend/generated/CreateGameSession.h"
+#include "foundation/Logger.h"
+
+Task<void> SaveSession(ParseGraphQLManager::Results<CreateGameSessionResult> request) try {
+    const auto answer = co_await First(request);
+    answer.ThrowIfErrors();
+} catch (const std::exception& error) {
+    Logger::LogError("Failed to save session: " + std::string(error.what()));
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+class TimedDestroy : public Component {
+public:
+    float lifetime = 1; // seconds
+
+    void SelfDestruct() { object().Destroy(); }
+
+protected:
+    void OnStart() override {
+        CallAfter(lifetime, [this] { SelfDestruct(); });
+    }
+};

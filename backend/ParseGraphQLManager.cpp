@@ -63,10 +63,15 @@ void ParseGraphQLManager::Reinitalize(std::optional<std::string> optionalEndpoin
     std::string endpoint =
         optionalEndpoint ? *std::move(optionalEndpoint) : BackendSettings::instance().parseGraphQLEndpoint;
     if (!AllFacades().empty())
-        AllFacades().back()->storageBinding_.End(); // late answers must not change what is stored
+        AllFacades().back()->timeInUse_.End(); // late answers must not change what others share
     AllFacades().push_back(std::make_unique<ParseGraphQLManager>(std::move(endpoint)));
     AllFacades().back()->KeepCurrentUser();
     Logger::Log("Initialized ParseGraphQLManager");
+}
+
+bool ParseGraphQLManager::IsInUse() const {
+    const CancellationToken& timeInUse = timeInUse_;
+    return !timeInUse.HasEnded();
 }
 
 ParseGraphQLManager::ParseGraphQLManager(std::string endpoint)
@@ -90,7 +95,7 @@ HttpRequest ParseGraphQLManager::PrepareRequest() const {
 
 void ParseGraphQLManager::KeepCurrentUser() {
     currentUser_.Set(storage_.Load());
-    currentUser_.Subscribe(storageBinding_, [this](const User& user) {
+    currentUser_.Subscribe(timeInUse_, [this](const User& user) {
         CurrentUserId() = user ? user->userId : "";
         storage_.Save(user);
     });
@@ -116,7 +121,8 @@ Task<ParseGraphQLManager::User> ParseGraphQLManager::LogInAnonymously() {
     currentUser_.Set(std::make_shared<ParseCurrentUser>(ParseCurrentUser {.sessionToken = viewer.sessionToken,
         .userId = viewer.user.objectId,
         .username = viewer.user.username}));
-    AnalyticsManager::shared().CreateAccount(viewer.user.objectId);
+    if (IsInUse())
+        AnalyticsManager::shared().CreateAccount(viewer.user.objectId);
     co_return currentUser_.value();
 }
 
@@ -131,17 +137,14 @@ Task<std::shared_ptr<const LogOutResult>> ParseGraphQLManager::LogOut() {
     co_return result;
 }
 
-// Takes the user along, for it may be another one, or none, when the answer comes.
 Task<std::shared_ptr<const UpdateUserResult>> ParseGraphQLManager::SaveToRemote(ParseCurrentUser user) {
-    const auto result =
-        co_await Fetch(UpdateUserMutation {.id = user.userId, .input = user.ToUpdateUserFieldsInput()});
-    co_return result;
+    return Fetch(UpdateUserMutation {.id = user.userId, .input = user.ToUpdateUserFieldsInput()});
 }
 
 Task<std::shared_ptr<const UpdateUserResult>> ParseGraphQLManager::SaveCurrentUserDataToRemote() {
     if (!currentUser_.value())
         co_return nullptr;
-    const ParseCurrentUser user = *currentUser_.value();
+    const ParseCurrentUser user = *currentUser_.value(); // may be another one, or none, when the answer comes
     const auto result = co_await SaveToRemote(user);
     Logger::Log("Saved current user " + user.userId + " to remote");
     co_return result;

@@ -11,7 +11,8 @@
 #include "foundation/GameId.h"
 #include "foundation/JumpGameRecords.h"
 
-#include <map>
+#include <filesystem>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -46,9 +47,9 @@ template <class Node> struct GameSessionEdge;
 // Most operations are streams that send their request once for every subscription. To save without
 // waiting, subscribe; to wait for the answer:
 //
-//     const auto result = co_await
-//     First(ParseGraphQLManager::instance().GetUserBestScoreAndSessionsCount(gameId));
+//     const auto result = co_await First(backend.GetUserBestScoreAndSessionsCount(gameId));
 //     result.ThrowIfErrors();
+//     ShowScore(result.data->best.nodes());
 //
 // Games are named by GameIdMethods::StringValue where a text stands for them. For the main thread, except
 // UploadFile.
@@ -188,6 +189,7 @@ private:
     using User = std::shared_ptr<ParseCurrentUser>;
 
     void KeepCurrentUser();
+    bool IsInUse() const;
     Task<User> LogInAnonymously();
 
     // The stream of an operation that needs the id of the logged-in user.
@@ -213,6 +215,6 @@ private:
     ReactiveProperty<User> currentUser_;
     std::optional<Task<User>> login_;
     CurrentUserStorage storage_;
-    Lifetime storageBinding_; // ends when another facade takes over
+    Lifetime timeInUse_; // ends when another facade takes over
     Lifetime lifetime_;
 };

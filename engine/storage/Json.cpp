@@ -4,7 +4,28 @@
 
 template class nlohmann::basic_json<nlohmann::ordered_map>;
 
+// The library copies and writes values by calling itself for each level, and nobody needs many.
+static void RefuseDeepNesting(std::string_view text) {
+    constexpr int limit = 500;
+    int depth = 0;
+    bool isInText = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char character = text[i];
+        if (character == '"')
+            isInText = !isInText;
+        else if (isInText)
+            i += character == '\\';
+        else if (character == '[' || character == '{')
+            ++depth;
+        else if (character == ']' || character == '}')
+            --depth;
+        if (depth > limit)
+            throw JsonError("The JSON is nested too deeply");
+    }
+}
+
 Json ParseJson(std::string_view text) {
+    RefuseDeepNesting(text);
     try {
         return Json::parse(text);
     } catch (const Json::parse_error& error) {

@@ -21,6 +21,13 @@ TEST(Json, ReadsStrictly) {
     EXPECT_THROW(ParseJson(R"({"count":3)"), JsonError);
 }
 
+TEST(Json, RefusesMoreLevelsThanTheStackHolds) {
+    const auto nested = [](int levels) { return std::string(levels, '[') + std::string(levels, ']'); };
+    EXPECT_EQ(WriteJson(ParseJson(nested(400))), nested(400));
+    EXPECT_THROW(ParseJson(nested(100'000)), JsonError);
+    EXPECT_EQ(ParseJson("[\"\\\"" + std::string(1000, '[') + "\"]").size(), 1u); // a text is no level
+}
+
 TEST(Json, ReadsLeniently) {
     const Json json = ParseJson(R"({"name":"Ada","none":null})");
 

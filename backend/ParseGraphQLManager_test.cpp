@@ -3,6 +3,7 @@
 #include "backend/BackendSettings.h"
 #include "backend/generated/CreateGameSession.h"
 #include "backend/generated/GetGameSessionByLocalId.h"
+#include "backend/generated/InputTypes.h"
 #include "backend/generated/LogOut.h"
 #include "backend/generated/SaveSurvey.h"
 #include "backend/generated/UpdateUser.h"
@@ -200,6 +201,19 @@ TEST_F(Facade, UpdatesTheUserHereAndThere) {
     EXPECT_TRUE(Wait(backend.UpdateCurrentUser(rename, true)));
     EXPECT_EQ(WriteJson(ParseJson(server.TakeRequests().back().body)["variables"]),
         R"({"id":"user1","input":{"username":"ada","screenNameForVidirIror":"Ada"}})");
+}
+
+TEST_F(Facade, SendsOnlyWhatIsKnownOfTheUser) {
+    const auto sent = [](const ParseCurrentUser& user) {
+        return WriteJson(ToJson(user.ToUpdateUserFieldsInput()));
+    };
+    EXPECT_EQ(sent({.sessionToken = "secret", .userId = "ada"}), R"({"username":null})");
+    EXPECT_EQ(sent({.username = "a",
+                  .eloRatingRecordForVidirIror = EloRatingRecord {1500, 1600, 7},
+                  .screenNameForVidirIror = "  ",
+                  .audioChatForVidirIror = false}),
+        R"({"username":"a","eloRatingRecordForVidirIror":{"rating":1500.0,"maximumRating":1600.0,)"
+        R"("numberOfPlayedGames":7},"audioChatForVidirIror":false})");
 }
 
 TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {

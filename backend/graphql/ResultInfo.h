@@ -1,14 +1,13 @@
 #pragma once
 
 #include "backend/graphql/EntityId.h"
+#include "engine/core/Fields.h"
 
 #include <cstdint>
 #include <optional>
 #include <tuple>
 #include <unordered_set>
 #include <vector>
-
-#include "engine/core/Fields.h"
 
 // What is left of an answer when its entities are in the store: ids in their places. From it and any
 // later snapshot of the store the result can be made again.

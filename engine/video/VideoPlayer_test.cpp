@@ -1,6 +1,7 @@
 #include "engine/video/VideoPlayer.h"
 
 #include "engine/core/TestFolder.h"
+#include "engine/net/TestServer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/FilmStill.h"
 #include "engine/video/TestFilms.h"
@@ -121,6 +122,22 @@ TEST_F(VideoPlayerTest, StandsStillWhileItIsHidden) {
     EXPECT_NEAR(player.time(), 0.5, 0.01);
     world.Step(0.5f);
     EXPECT_NEAR(player.time(), 1, 0.01);
+}
+
+TEST_F(VideoPlayerTest, PlaysFromAServerAndLetsGoOfASilentOne) {
+    TestFilm::Write(world, folder / "film.mp4", 1);
+    TestServer server([&](const TestServer::Request& request) {
+        if (request.path == "/film.mp4")
+            return TestServer::Answer(200, folder.Read("film.mp4"));
+        return TestServer::Reply {.staysOpen = true};
+    });
+    player.Open(server.address() + "/silent.mp4");
+    world.Step(0.1f);
+    EXPECT_FALSE(player.IsPrepared());
+    player.Open(server.address() + "/film.mp4");
+    ASSERT_TRUE(world.StepUntil([&] { return player.IsPrepared(); }));
+    world.Step(0.51f);
+    EXPECT_EQ(TestFilm::NumberOf(player.CopyPicture()), 10);
 }
 
 TEST_F(VideoPlayerTest, SaysWhyNothingIsPlayed) {

@@ -19,14 +19,16 @@ AudioMixer& Mixer() { return World::Current().services.Get<AudioMixer>(); }
 
 struct AudioMixer::State {
     void CareForVoices();
+    void GiveReader(AudioVoice& voice);
     void CareForDevice(AudioMixer& owner);
     void BringFrames();
     void FillDevice(std::span<float> output);
-    void Mix(std::span<float> output, Patience patience);
+    void Mix(std::span<float> output);
     double seconds() const { return double(mixedSamples) / sampleRate; }
 
     // For the main thread.
     SDL_AudioDeviceID device = 0;
+    Patience patience = Patience::None;
     double frameTimeOffset = 0;  // of the World's real time, from the mixer's clock without a device
     double steadyTimeOffset = 0; // of the World's real time, from the system's
 
@@ -47,6 +49,8 @@ static double SteadySeconds() {
 
 AudioMixer::AudioMixer() : state_(std::make_unique<State>()) {
     World& world = World::Current();
+    if (world.time.source() == ClockSource::Frames)
+        state_->patience = Patience::Wait;
     state_->frameTimeOffset = world.time.realSeconds();
     state_->steadyTimeOffset = world.time.realSeconds() - SteadySeconds();
     world.drawing.Subscribe(world.lifetime(), [this] {
@@ -81,6 +85,7 @@ bool AudioMixer::OpenDevice() {
         Log(LogLevel::Warning, std::string("No sound card: ") + SDL_GetError());
         return false;
     }
+    state.patience = Patience::None; // the card does not wait
     state.clock.BlockBegins(state.seconds(), SteadySeconds());
     SDL_PauseAudioDevice(state.device, 0);
     return true;
@@ -114,6 +119,7 @@ std::vector<float> AudioMixer::Spectrum(int count) const {
 
 void AudioMixer::Add(std::shared_ptr<AudioVoice> voice) {
     CatchUp();
+    state_->GiveReader(*voice);
     std::lock_guard lock(state_->mutex);
     state_->voices.push_back(std::move(voice));
 }
@@ -129,7 +135,7 @@ void AudioMixer::CatchUp() {
         state_->BringFrames();
 }
 
-Patience AudioMixer::patience() const { return state_->device ? Patience::None : Patience::Wait; }
+Patience AudioMixer::patience() const { return state_->patience; }
 
 void AudioMixer::State::CareForDevice(AudioMixer& owner) {
     if (!device || SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED)
@@ -153,15 +159,20 @@ void AudioMixer::State::CareForVoices() {
                 waiting.push_back(voice);
         std::erase(voices, nullptr);
     }
-    for (const std::shared_ptr<AudioVoice>& voice : waiting) {
-        if (!device)
-            voice->clip->Prepare();
-        if (!voice->clip->IsReady())
-            continue;
-        auto reader = AudioClip::NewReader(voice->clip, voice->firstSample);
-        std::lock_guard lock(mutex);
-        voice->reader = std::move(reader);
-    }
+    for (const std::shared_ptr<AudioVoice>& voice : waiting)
+        GiveReader(*voice);
+}
+
+void AudioMixer::State::GiveReader(AudioVoice& voice) {
+    if (voice.reader)
+        return;
+    if (patience == Patience::Wait)
+        voice.clip->Prepare();
+    if (!voice.clip->IsReady())
+        return;
+    auto reader = AudioClip::NewReader(voice.clip, voice.firstSample);
+    std::lock_guard lock(mutex);
+    voice.reader = std::move(reader);
 }
 
 void AudioMixer::State::BringFrames() {
@@ -180,7 +191,7 @@ void AudioMixer::State::BringFrames() {
         const std::int64_t count = std::min<std::int64_t>(missing, sampleRate / 50);
         const double start = frameTimeOffset + seconds();
         samples.assign(std::size_t(count) * 2, 0);
-        Mix(samples, Patience::Wait);
+        Mix(samples);
         AudioTap::CallAll(samples, start);
         missing -= count;
     }
@@ -194,11 +205,11 @@ void AudioMixer::State::FillDevice(std::span<float> output) {
         start = clock.RealTimeOf(seconds()) + steadyTimeOffset;
     }
     std::fill(output.begin(), output.end(), 0.0f);
-    Mix(output, Patience::None);
+    Mix(output);
     AudioTap::CallAll(output, start);
 }
 
-void AudioMixer::State::Mix(std::span<float> output, Patience patience) {
+void AudioMixer::State::Mix(std::span<float> output) {
     std::lock_guard lock(mutex);
     while (!output.empty()) {
         const std::size_t count = std::min(output.size() / 2, AudioVoice::longestBlock);

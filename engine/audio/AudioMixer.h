@@ -38,7 +38,7 @@ public:
 
     // Brings the sound up to the present moment, if no sound card does.
     void CatchUp();
-    // Then what is late is waited for, so that everything comes at its time.
+    // Tests wait for what is still being read, so that everything comes at its time. A game never does.
     Patience patience() const;
 
 private:

@@ -47,8 +47,8 @@ std::vector<std::shared_ptr<CameraDevice>> Cameras::Find() {
         return known_;
     std::vector<std::shared_ptr<CameraDevice>> found = FindPluggedIn();
     if (found.empty()) {
-        Log(LogLevel::Line, "No camera was found: a virtual player stands in.");
-        found.push_back(std::make_shared<VirtualCamera>());
+        Log(LogLevel::Line, "No camera was found: a drawn player stands in. The mouse moves its hands.");
+        found.push_back(std::make_shared<VirtualCamera>(PlayerGuide::Pointer));
     }
     return known_ = std::move(found);
 }

@@ -3,6 +3,8 @@
 #include "engine/camera/TestCamera.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/TestWorld.h"
+#include "engine/input/TestInput.h"
+#include "engine/render/Screen.h"
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoWriter.h"
 
@@ -39,7 +41,7 @@ TEST(Cameras, RefuseWhatDoesNotExist) {
 
 TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {
     TestWorld world;
-    VirtualCamera camera({320, 180});
+    VirtualCamera camera(PlayerGuide::Commands, {320, 180});
     std::vector<Image> pictures;
     camera.pictureTaken.Subscribe(
         world.lifetime(), [&](const auto& picture) { pictures.push_back(picture->ToImage()); });
@@ -55,6 +57,18 @@ TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {
     camera.Stop();
     world.Step(1);
     EXPECT_EQ(pictures.size(), 15u);
+}
+
+TEST(VirtualCamera, LetsTheMousePlayAsInAMirror) {
+    TestWorld world;
+    TestInput input;
+    VirtualCamera camera(PlayerGuide::Pointer, {64, 36});
+    camera.Start();
+    input.MovePointer(glm::vec2(Screen::Current().size()) * glm::vec2(0.3f, 0.7f));
+    for (int frame = 0; frame < 40; ++frame)
+        world.Step(1 / 30.0f);
+    const glm::vec2 leftWrist = world.services.Get<VirtualPlayers>()[0].KeyPoints()[9];
+    EXPECT_LT(glm::distance(leftWrist, glm::vec2(0.7f, 0.3f)), 0.03f);
 }
 
 static Task<void> WriteFilm(std::filesystem::path file) {

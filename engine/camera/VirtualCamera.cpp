@@ -3,11 +3,15 @@
 #include "engine/camera/virtualplayer/Room.h"
 #include "engine/core/Threads.h"
 #include "engine/core/World.h"
+#include "engine/input/Pointer.h"
+#include "engine/render/Screen.h"
 
 #include <atomic>
 
 static constexpr double pictureSeconds = 1 / 30.0;
 static constexpr float longestStep = 0.1f;
+static constexpr double handRestSeconds = 1.5;
+static constexpr std::size_t leftShoulder = 5; // of the key points; the right one follows
 
 void VirtualPlayers::SetCount(int count) {
     players_.clear();
@@ -41,10 +45,13 @@ private:
     virtualplayer::FigurePainter painter_;
 };
 
-VirtualCamera::VirtualCamera(glm::ivec2 pictureSize) : studio_(std::make_shared<Studio>(pictureSize)) {}
+VirtualCamera::VirtualCamera(PlayerGuide guide, glm::ivec2 pictureSize)
+    : guide_(guide), studio_(std::make_shared<Studio>(pictureSize)) {}
 
 void VirtualCamera::Open() {
     lastPictureSeconds_ = Now().realSeconds() - pictureSeconds;
+    pointer_ = PointerPosition();
+    pointerSeconds_ = -handRestSeconds;
     frames_ = Lifetime();
     World::Current().frameBeginning.Subscribe(frames_, [this] { OnFrame(); });
     mailbox()->Report(CameraState::Running);
@@ -58,6 +65,8 @@ void VirtualCamera::OnFrame() {
         return;
 
     VirtualPlayers& players = World::Current().services.Get<VirtualPlayers>();
+    if (guide_ == PlayerGuide::Pointer && players.count() > 0)
+        FollowPointer(players[0]);
     Studio::Figures figures;
     for (int i = 0; i < players.count(); ++i) {
         players[i].Step(std::min(float(now - lastPictureSeconds_), longestStep));
@@ -74,4 +83,25 @@ void VirtualCamera::OnFrame() {
         mailbox->Deliver(studio->Draw(figures));
         studio->isBusy = false;
     });
+}
+
+// People without a camera can play with the mouse.
+void VirtualCamera::FollowPointer(virtualplayer::VirtualPlayer& player) {
+    using virtualplayer::Side;
+    if (PointerPosition() != pointer_)
+        pointerSeconds_ = Now().realSeconds();
+    pointer_ = PointerPosition();
+
+    const glm::vec2 point = 1.0f - pointer_ / glm::vec2(Screen::Current().size());
+    const bool isResting = Now().realSeconds() - pointerSeconds_ > handRestSeconds;
+    const auto body = player.KeyPoints();
+    const Side nearHand =
+        point.x > (body[leftShoulder].x + body[leftShoulder + 1].x) / 2 ? Side::Left : Side::Right;
+    for (const Side hand : {Side::Left, Side::Right})
+        if (hand == nearHand && !isResting)
+            player.Reach(hand, point);
+        else
+            player.Lower(hand);
+    if (IsHeld(PointerButton::Right))
+        player.Jump();
 }

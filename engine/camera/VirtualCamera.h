@@ -21,11 +21,16 @@ private:
     std::deque<virtualplayer::VirtualPlayer> players_;
 };
 
+enum class PlayerGuide {
+    Commands,
+    Pointer, // the first player reaches for the mouse, as in a mirror, and jumps at a right click
+};
+
 // Takes pictures of the virtual players, 30 a second. They move with real time and are drawn on a worker. In
 // a test, where the frames make the time, each picture is there in the frame in which it is due.
 class VirtualCamera final : public CameraDevice {
 public:
-    explicit VirtualCamera(glm::ivec2 pictureSize = {1280, 720});
+    explicit VirtualCamera(PlayerGuide guide = PlayerGuide::Commands, glm::ivec2 pictureSize = {1280, 720});
     ~VirtualCamera() override { Stop(); }
 
     std::string name() const override { return "Virtual players"; }
@@ -38,7 +43,11 @@ private:
     class Studio;
 
     void OnFrame();
+    void FollowPointer(virtualplayer::VirtualPlayer& player);
 
+    PlayerGuide guide_;
+    glm::vec2 pointer_ {0};
+    double pointerSeconds_ = 0; // when it last moved
     double lastPictureSeconds_ = 0;
     std::shared_ptr<Studio> studio_;
     Lifetime frames_;

@@ -6,8 +6,10 @@
 
 void Timer::OnStart() {
     canvas->camera = Camera::Main();
-    defaultBackground->object().SetActive(type == Type::Default);
-    pinTopBackground->object().SetActive(type == Type::PinTop);
+    if (defaultBackground)
+        defaultBackground->object().SetActive(type == Type::Default);
+    if (pinTopBackground)
+        pinTopBackground->object().SetActive(type == Type::PinTop);
 }
 
 void Timer::UpdateTimer(const std::string& time) { timerLabel->SetText(time); }

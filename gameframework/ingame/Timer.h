@@ -15,9 +15,9 @@ public:
     // Set by the scene
     Ref<Canvas> canvas;
     Ref<Label> timerLabel;
-    Ref<Graphic> defaultBackground;
-    Ref<Graphic> pinTopBackground;
     Type type = Type::Default;
+    Ref<Graphic> defaultBackground; // these two: the one of the type
+    Ref<Graphic> pinTopBackground;
 
     void UpdateTimer(const std::string& time);
     void UpdateBackgroundAndTextColor(const Color& backgroundColor, const Color& textColor);

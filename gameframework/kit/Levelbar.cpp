@@ -7,9 +7,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Look.h"
+#include "engine/ui/UIRectangle.h"
 
 constexpr int flashLoops = 6;
 constexpr float flashLoopSeconds = 0.1f;
+constexpr float popScoreWay = 0.3f;
 constexpr Color levelDownColor {0.5f, 0, 0, 1};
 constexpr float leastProgressShown = 0.05f; // less would be a dot
 
@@ -58,3 +60,9 @@ Task<void> Levelbar::Flash(int loopTimes, Color baseColor) {
 }
 
 void Levelbar::PlaySound(const std::shared_ptr<AudioClip>& clip) { audioSource->PlayOnce(clip); }
+
+glm::vec3 Levelbar::PopScorePlace() const {
+    const std::array<glm::vec3, 4> corners = UIRectangle::On(object()).worldCorners();
+    const glm::vec3 foot = (corners.front() + corners.back()) / 2.0f;
+    return {foot.x, foot.y - popScoreWay, 0};
+}

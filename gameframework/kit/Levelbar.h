@@ -27,6 +27,7 @@ public:
     void SetLevelProgress(float progress, bool positiveAnimation, bool negativeAnimation);
     Task<void> FlashProgress(int loopTimes, Color baseColor); // or the flash that is going on
     void PlaySound(const std::shared_ptr<AudioClip>& clip);
+    glm::vec3 PopScorePlace() const; // from where a score floats up to it
 
 protected:
     void OnStart() override;

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+
+class LevelController;
+class PopScore;
+class ScoreController;
+class TimeController;
+
+// What a player sees of the game over the camera's picture: the score at the left, the clock in the middle,
+// the level at the right. The scene's camera sees it, too, so recordings have it.
+namespace Hud {
+
+Template<ScoreController> Score();
+Template<TimeController> Clock();
+Template<LevelController> Level();
+
+Template<PopScore> FloatingScore();
+
+} // namespace Hud

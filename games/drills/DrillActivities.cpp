@@ -1,0 +1,21 @@
+#include "games/drills/DrillActivities.h"
+
+#include "engine/core/World.h"
+#include "engine/ui/Look.h"
+
+DrillActivities& Drills() { return World::Current().services.Get<DrillActivities>(); }
+
+static std::shared_ptr<ActivityBase> Reaction() {
+    const auto game = std::make_shared<ActivityBase>();
+    game->id = GameId::Reaction;
+    game->name = "Reaction";
+    game->sceneName = "ReactionDrill";
+    game->type = GameType::ClassicARGame;
+    game->thumbnail = Picture("icons/bullseye");
+    game->floorColor = Look::clay;
+    game->localizedTitle = Localized("game_reaction");
+    game->localizedShortRule = Localized("game_reaction_rule");
+    return game;
+}
+
+DrillActivities::DrillActivities() : reaction(Reaction()) {}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "foundation/ActivityBase.h"
+
+// The drills as everybody else knows them: `Drills().reaction`.
+struct DrillActivities {
+    DrillActivities();
+
+    std::shared_ptr<ActivityBase> reaction;
+};
+
+DrillActivities& Drills();

@@ -1,0 +1,6 @@
+#include "games/drills/DrillScenes.h"
+
+#include "engine/scene/Scenes.h"
+#include "games/drills/ReactionDrillScene.h"
+
+void RegisterDrillScenes(Scenes& scenes) { scenes.Register("ReactionDrill", BuildReactionDrillScene); }

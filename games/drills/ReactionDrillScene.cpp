@@ -1,0 +1,54 @@
+#include "games/drills/ReactionDrillScene.h"
+
+#include "engine/audio/AudioClip.h"
+#include "gameframework/ingame/GameStage.h"
+#include "gameframework/ingame/TimeController.h"
+#include "gameframework/kit/Hud.h"
+#include "gameframework/kit/LevelController.h"
+#include "gameframework/kit/PlayerTemplate.h"
+#include "gameframework/kit/PopScore.h"
+#include "gameframework/kit/PoseFollower.h"
+#include "gameframework/kit/ScoreController.h"
+#include "games/drills/DrillActivities.h"
+#include "games/drills/rules/ReactionDrillRule.h"
+#include "games/drills/targets/HitBurst.h"
+#include "games/drills/targets/TargetTemplate.h"
+
+static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
+    const auto config = std::make_shared<ReactionDrillConfig>();
+    config->preferredWidthInMeters = 2.8f; // arm's length and one step, to either side
+    config->targetRadius = 0.2f;
+    config->radiusMultiplier = 0.45f;
+
+    config->burstTemplate = HitBurstTemplate();
+    config->positiveSFXRefs = {Sound("hit-light-1"), Sound("hit-light-1"), Sound("hit-firm-1"),
+        Sound("hit-firm-1"), Sound("hit-firm-1"), Sound("hit-strong-1")};
+    config->levelUpSFXRef = Sound("level-up");
+    config->levelDownSFXRef = Sound("level-down");
+    config->backgroundAudio = Sound("play-garden");
+    config->endGameAudioRef = Sound("time-up");
+    return config;
+}
+
+void BuildReactionDrillScene(SceneObject& scene) {
+    scene.Add("Game", [](SceneObject& game) {
+        ARGameCore& core = AddGameStage(game, {.activity = Drills().reaction});
+        PoseFollower& player = PlayerTemplate().Instantiate(game);
+        player.cvDetectionManager = core.detectionManager;
+        player.videoFrameTransform = core.videoFrameTransform;
+
+        game.Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
+            rule.config = MakeConfig();
+            rule.gameCore = core;
+            rule.targetTemplate = TargetTemplate();
+            rule.popScoreTemplate = Hud::FloatingScore();
+            rule.scoreControllerTemplate = Hud::Score();
+            rule.timeControllerTemplate = Hud::Clock();
+            rule.levelControllerTemplate = Hud::Level();
+        });
+        core.state.Subscribe(core, [&core](ARGameCore::GameState state) {
+            if (state == ARGameCore::GameState::Setup)
+                core.OnInitialSetupDone();
+        });
+    });
+}

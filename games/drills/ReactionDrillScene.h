@@ -1,0 +1,5 @@
+#pragma once
+
+class SceneObject;
+
+void BuildReactionDrillScene(SceneObject& scene);

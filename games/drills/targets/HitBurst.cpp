@@ -1,0 +1,81 @@
+#include "games/drills/targets/HitBurst.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Time.h"
+#include "engine/motion/Easing.h"
+#include "engine/render/Drawing.h"
+#include "engine/ui/Look.h"
+
+namespace {
+
+constexpr float unitsPerWorldUnit = 540;
+constexpr int burstOrder = 2; // over the targets
+constexpr float longestSound = 3;
+constexpr int rayCount = 12;
+
+// All sizes are shares of the whole burst.
+constexpr float ringSize = 0.5f;
+constexpr float ringWidth = 0.045f;
+
+void DrawRing(Drawing& drawing, const glm::mat4& place) {
+    const float casing = Look::casing / Look::burstSize;
+    const auto draw = [&](float grown, const Color& color) {
+        drawing.DrawShape(place, Rect::FromCenter(glm::vec2(0), glm::vec2(ringSize + grown)),
+            {.kind = ShapeKind::Arc, .color = color, .thickness = ringWidth + grown});
+    };
+    draw(2 * casing, Look::ink);
+    draw(0, Look::sun);
+}
+
+// Long ones in the colour of the target, short white ones in between.
+void DrawRays(Drawing& drawing, const glm::mat4& place) {
+    for (int i = 0; i < rayCount; ++i) {
+        const float angle = glm::radians(360.0f * float(i) / rayCount);
+        const glm::vec4 direction(std::sin(angle), std::cos(angle), 0, 0);
+        const bool isLong = i % 2 == 0;
+        const glm::vec4 origin(0, 0, 0, 1);
+        const float width = (isLong ? 0.045f : 0.03f) * glm::length(glm::vec3(place[0]));
+        const Color& color = isLong ? Look::sun : white;
+        drawing.DrawLine({.start = place * (origin + direction * (isLong ? 0.3f : 0.32f)),
+                             .end = place * (origin + direction * (isLong ? 0.48f : 0.42f)),
+                             .startWidth = width,
+                             .endWidth = width,
+                             .startColor = color,
+                             .endColor = color},
+            {.casing = Look::casing / unitsPerWorldUnit, .casingColor = Look::ink});
+    }
+}
+
+} // namespace
+
+void HitBurst::OnStart() {
+    start_ = Now().gameSeconds();
+    object().DestroyAfter(longestSound);
+}
+
+void HitBurst::PlaySound(std::shared_ptr<AudioClip> clip, float pitch) {
+    audioSource->SetPitch(pitch);
+    audioSource->PlayOnce(std::move(clip));
+}
+
+void HitBurst::Draw(Drawing& drawing) {
+    const float time = float(Now().gameSeconds() - start_) / Look::burstSeconds;
+    if (time >= 1)
+        return;
+    const float size =
+        Look::burstSize / unitsPerWorldUnit * glm::mix(0.5f, 1.f, Ease(Easing::OutCubic, time));
+    const glm::mat4 place = glm::scale(transform().worldMatrix(), glm::vec3(size));
+    const Drawing::Opacity opacity(drawing, 1 - Ease(Easing::InCubic, time));
+    DrawRays(drawing, place);
+    DrawRing(drawing, place);
+}
+
+Template<HitBurst> HitBurstTemplate() {
+    return {"HitBurst", [](SceneObject& object) -> HitBurst& {
+                AudioSource& audioSource = object.Add<AudioSource>();
+                return object.Add<HitBurst>([&](HitBurst& burst) {
+                    burst.order = burstOrder;
+                    burst.audioSource = audioSource;
+                });
+            }};
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/render/Color.h"
+#include "engine/render/Picture.h"
+#include "engine/scene/SceneObject.h"
+#include "games/drills/targets/TargetDisappearReason.h"
+
+class Collider;
+class ShapeRenderer;
+class SpriteRenderer;
+class TextRenderer;
+
+// Something to strike, or to keep away from. It tells who touches it first, and shows how much time is left;
+// what follows from either is up to the rule that has put it there.
+class HittableTarget : public Component {
+public:
+    enum class State {
+        Disabled,
+        Normal,
+        Bonus,
+        Distance, // worth more, because the player stands far away
+        Avoid,
+        TwoPlayer1P,
+        TwoPlayer2P,
+        TwoPlayerBonus,
+    };
+
+    struct Gradient {
+        Color from;
+        Color to;
+    };
+
+    // The target's object, and what has touched it: nothing if it was clicked.
+    Event<Ref<SceneObject>, Ref<Collider>> targetHitObserver;
+
+    State state() const { return state_; }
+    void SetState(State state); // what an earlier one has switched on stays
+
+    void SetTimeAvaliable(float time);              // seconds; 0 shows none
+    double timeStart() const { return timeStart_; } // when it appeared, in real seconds
+
+    void SetTextLabel(int number);
+    int TargetId() const; // the number on it, or 0
+
+    void SetIsActive(bool isActive) { isActive_ = isActive; } // whether it waits to be touched
+    void RemoveTarget(TargetDisappearReason reason);
+
+    // Set by the scene
+    PictureRef distanceBonusEffect; // for the Distance kind; may be missing
+    Ref<TextRenderer> textLabel;
+    Ref<SceneObject> timerObject;  // may be missing
+    Ref<ShapeRenderer> timerImage; // a ring on it
+    Ref<ShapeRenderer> backgroundImage;
+    Ref<SpriteRenderer> specialBackground;
+    Ref<SceneObject> crossImage;
+    Ref<SceneObject> twoPlayerBonusImage;
+    Color normalColor;
+    Color avoidColor;
+    Color twoPlayerBonusColor;
+    Gradient bonusGradient;
+    Gradient distanceGradient;
+    Gradient twoPlayer1PGradient;
+    Gradient twoPlayer2PGradient;
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void ShowColor(const Color& color);
+    void ShowGradient(const Gradient& gradient);
+    void ShowTime();
+    void HandleTouch(const Ref<Collider>& other);
+    void HandleTargetHit(const Ref<Collider>& other);
+
+    State state_ = State::Disabled;
+    float timeAvaliable_ = 0;
+    float timeLeft_ = 0;
+    double timeStart_ = 0;
+    Ref<Collider> collider_;
+    bool isActive_ = true;
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+enum class TargetDisappearReason {
+    Hit,
+    Expired,
+    Dismiss, // the round or the game is over
+};

@@ -1,0 +1,96 @@
+#include "games/drills/targets/TargetTemplate.h"
+
+#include "engine/motion/TweenAnimation.h"
+#include "engine/physics/CircleCollider.h"
+#include "engine/render/ShapeRenderer.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/TextRenderer.h"
+#include "engine/ui/Look.h"
+#include "games/drills/targets/HittableTarget.h"
+
+namespace {
+
+// The mock-ups give sizes in pixels of the whole target with its time ring.
+constexpr float InTarget(float pixels) { return pixels / Look::targetRingSize; }
+
+constexpr float starWidth = 248;
+constexpr int targetOrder = 1;
+
+ShapeRenderer& AddShape(SceneObject& parent, const char* name, float pixels, const ShapeLook& look) {
+    return parent.Add(name).Add<ShapeRenderer>([&](ShapeRenderer& shape) {
+        shape.order = targetOrder;
+        shape.size = glm::vec2(InTarget(pixels));
+        shape.look = look;
+    });
+}
+
+ShapeLook Disc(const Color& color) { return {.kind = ShapeKind::Ellipse, .color = color}; }
+
+ShapeLook Ring(const Color& color, float pixels) {
+    return {.kind = ShapeKind::Arc, .color = color, .thickness = InTarget(pixels)};
+}
+
+// Dark and spiky: bad, also for who sees no colours.
+SceneObject& AddCross(SceneObject& target) {
+    SceneObject& cross = target.Add("Cross");
+    cross.SetActive(false);
+    AddShape(cross, "Star", starWidth,
+        {.kind = ShapeKind::Star,
+            .color = Look::ink,
+            .points = 12,
+            .inner = 0.74f,
+            .outline = InTarget(5),
+            .outlineColor = white});
+    AddShape(cross, "Heart", 140, Disc(Look::red));
+    for (const float angle : {45.f, -45.f}) {
+        ShapeRenderer& bar = AddShape(cross, "Bar", 94, {.color = white, .cornerRadius = 1});
+        bar.size.y = InTarget(22);
+        bar.transform().SetLocalAngle(angle);
+    }
+    return cross;
+}
+
+HittableTarget& BuildTarget(SceneObject& object) {
+    object.Add<CircleCollider>([](CircleCollider& collider) {
+        collider.isTrigger = true;
+        collider.SetRadius(0.5f);
+    });
+    // Only what is seen pops up: the collider is there at once, at its full size.
+    SceneObject& look = object.Add("Look");
+    look.Add<TweenAnimation>([&](TweenAnimation& popUp) {
+        popUp.make = [&look] {
+            return Animate(LocalScaleOf(look), glm::vec3(0.6f),
+                {.seconds = Look::targetInSeconds, .easing = Easing::OutBack, .to = TweenTo::From});
+        };
+    });
+    HittableTarget& target = object.Add<HittableTarget>();
+    target.timerObject = look.Add("Timer");
+    AddShape(*target.timerObject, "Ground", Look::targetRingSize, Disc(Look::ink));
+    target.timerImage = AddShape(*target.timerObject, "Ring", 214, Ring(white, 17));
+    target.backgroundImage = AddShape(look, "Disc", Look::targetSize, Disc(Look::sun));
+    AddShape(look, "Ring", 104, Ring(white, 11));
+    AddShape(look, "Dot", 50, Disc(Look::ink));
+
+    target.specialBackground = look.Add("Special").Add<SpriteRenderer>([](SpriteRenderer& sprite) {
+        sprite.order = targetOrder;
+        sprite.size = glm::vec2(InTarget(190));
+        sprite.SetEnabled(false);
+    });
+    target.crossImage = AddCross(look);
+    SceneObject& text = look.Add("Text");
+    text.transform().SetLocalScale(glm::vec3(InTarget(92)));
+    target.textLabel = text.Add<TextRenderer>([](TextRenderer& label) {
+        label.order = targetOrder;
+        label.style.size = 1;
+        label.paint.color = Look::ink;
+    });
+
+    target.normalColor = Look::sun;
+    target.avoidColor = Look::red;
+    target.distanceGradient = {Look::sun, Look::lime};
+    return target;
+}
+
+} // namespace
+
+Template<HittableTarget> TargetTemplate() { return {"Target", BuildTarget}; }

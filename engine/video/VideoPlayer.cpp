@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/video/DecodedPicture.h"
 #include "engine/video/FilmDecoder.h"
+#include "engine/video/VideoCache.h"
 
 #include <fmt/format.h>
 
@@ -54,7 +55,7 @@ void VideoPlayer::OnStart() {
 void VideoPlayer::Open(std::string newSource, VideoStart newStart) {
     source = std::move(newSource);
     film_ = std::make_unique<Film>();
-    film_->decoder = std::make_shared<FilmDecoder>(source);
+    film_->decoder = std::make_shared<FilmDecoder>(VideoCache::Current().SourceFor(source));
     film_->decoder->SetLooping(isLooping_);
     film_->isPlaying = newStart == VideoStart::Playing;
 }

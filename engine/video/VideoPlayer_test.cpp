@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/video/FilmStill.h"
 #include "engine/video/TestFilms.h"
+#include "engine/video/VideoCache.h"
 
 #include <gmock/gmock.h>
 
@@ -138,6 +139,29 @@ TEST_F(VideoPlayerTest, PlaysFromAServerAndLetsGoOfASilentOne) {
     ASSERT_TRUE(world.StepUntil([&] { return player.IsPrepared(); }));
     world.Step(0.51f);
     EXPECT_EQ(TestFilm::NumberOf(player.CopyPicture()), 10);
+}
+
+TEST_F(VideoPlayerTest, PlaysWhatTheCacheHasFetched) {
+    TestFilm::Write(world, folder / "film.mp4", 1);
+    TestServer server([&](const TestServer::Request& request) {
+        return request.path == "/film.mp4" ? TestServer::Answer(200, folder.Read("film.mp4"))
+                                           : TestServer::Answer(404, "Nothing here");
+    });
+    VideoCache& cache = VideoCache::Current();
+    const std::string address = server.address() + "/film.mp4";
+    const std::string missing = server.address() + "/missing.mp4";
+    cache.Add(address);
+    cache.Add(missing);
+    EXPECT_EQ(cache.StateOf(address), CacheState::Caching);
+    ASSERT_TRUE(world.StepUntil([&] {
+        return cache.StateOf(address) == CacheState::Cached && cache.StateOf(missing) == CacheState::Failed;
+    }));
+    server.TakeRequests();
+    player.Open(address);
+    ASSERT_TRUE(world.StepUntil([&] { return player.IsPrepared(); }));
+    EXPECT_TRUE(server.TakeRequests().empty());
+    cache.Remove(address);
+    EXPECT_EQ(cache.StateOf(address), CacheState::NotCached);
 }
 
 TEST_F(VideoPlayerTest, SaysWhyNothingIsPlayed) {

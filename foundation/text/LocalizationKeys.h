@@ -55,4 +55,6 @@ enum class AlertDialogKeys {
     AddressableRemoveCacheMessage,
     JambooPartyDownloadCollageAlertTitle,
     JambooPartyDownloadCollageAlertContent,
+    VideoNotSavedTitle,
+    VideoNotSavedContent,
 };

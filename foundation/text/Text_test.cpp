@@ -17,7 +17,7 @@ TEST(TableNameMethodsTest, EveryKeyHasATextInEveryLanguage) {
         read(GenericButtonKeys::Remove);
         read(SummaryKeys::Winner);
         read(GameHistoryViewKeys::AllSessions);
-        read(AlertDialogKeys::JambooPartyDownloadCollageAlertContent);
+        read(AlertDialogKeys::VideoNotSavedContent);
     }
     EXPECT_THAT(world.TakeLines(), testing::IsEmpty()); // a text that is missing is logged
 

@@ -82,6 +82,10 @@ Model AlertDialogViewModel::VideoDownloadAlert(Action onTapLeftButton) {
     return MakeMessage(DownloadVideoTitle, DownloadVideoContent, std::move(onTapLeftButton));
 }
 
+Model AlertDialogViewModel::VideoNotSavedAlert(Action onTapLeftButton) {
+    return MakeMessage(VideoNotSavedTitle, VideoNotSavedContent, std::move(onTapLeftButton));
+}
+
 Model AlertDialogViewModel::VideoDeleteAlert(Action onTapCancel, Action onTapDelete) {
     return Make({.title = LocalizedString(VideoDeleteDialogTitle),
         .content = LocalizedString(VideoDeleteDialogContent),

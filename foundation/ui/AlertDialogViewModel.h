@@ -71,6 +71,7 @@ public:
         DeviceCompatibilityLevel level, Action onTapLeftButton = {}, Action onTapRightButton = {});
 
     static Model VideoDownloadAlert(Action onTapLeftButton = {});
+    static Model VideoNotSavedAlert(Action onTapLeftButton = {});
     static Model VideoDeleteAlert(Action onTapCancel = {}, Action onTapDelete = {});
     static Model JambooPartyCollageDownloadAlert(Action onTapLeftButton = {});
     static Model JambooPartyEndGameAlert(Action onTapLeftButton = {}, Action onTapRightButton = {});

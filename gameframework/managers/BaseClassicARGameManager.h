@@ -3,7 +3,9 @@
 #include "gameframework/managers/BaseGameManager.h"
 #include "gameframework/views/SessionHistoryViewModel.h"
 
+#include <any>
 #include <functional>
+#include <map>
 
 class GameInstructionsView;
 class GameInstructionsViewModel;
@@ -36,6 +38,13 @@ protected:
     virtual Task<void> ReloadScene();
     virtual Task<void> RestartGame() = 0; // loads the scene anew, which then begins with the game
 
+    // What a scene leaves to the next one when its game is played again; empty otherwise. Whoever takes it is
+    // the last to see it.
+    using RestartData = std::map<std::string, std::any>;
+    static constexpr const char* isGameRestart = "isGameRestart";
+    Task<void> ReloadSceneWith(RestartData data);
+    static RestartData TakeRestartData();
+
     // The way from a play button to the game: whether it can be played now, where to stand, and off it goes.
     using OpenGame = std::function<Task<void>()>;
     Task<void> PrepareAndOpen(std::shared_ptr<ActivityBase> game, OpenGame openGame);
@@ -47,6 +56,7 @@ protected:
 private:
     Task<void> HandleDeletedVideo(SessionHistoryViewModel::SessionRef session, Task<void> deletion);
     Task<void> RefreshAfter(Task<void> deletion);
+    Task<void> ReturnTo(Ref<View> view);
 
     bool isGameStarted_ = false;
 };

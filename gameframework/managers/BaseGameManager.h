@@ -44,6 +44,7 @@ protected:
 
     // The first who asks may load another scene, nobody after him.
     bool BeginLeaving();
+    void StayHere() { isLeaving_ = false; } // it was not possible
     bool IsLeaving() const { return isLeaving_; }
 
 private:

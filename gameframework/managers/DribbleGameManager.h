@@ -6,9 +6,11 @@
 // for each of them.
 class DribbleGameManager : public MultiClassicARGameManager {
 public:
+    DribbleGameManager();
+
     // Set by the scene
     Template<GameTile> dribbleGameTilePrefab;
-    Template<GameTileDetailsView> dribbleGameTileDetailsViewPrefab;
+    Template<GameTileDetailsView> dribbleGameTileDetailsViewPrefab; // the usual one, if it says no other
 
     Ref<GameTileDetailsView> dribbleGameTileDetailsView; // the last one
     std::shared_ptr<GameTileDetailsViewModel> dribbleGameTileDetailsViewModel;

@@ -29,5 +29,5 @@ protected:
     Task<void> LaunchGame(std::shared_ptr<ActivityBase> game);
 
 private:
-    Task<void> OpenFirstView();
+    Task<void> OpenFirstView(const RestartData& restartData);
 };

@@ -19,7 +19,4 @@ protected:
     void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
         GameInstructionsViewModel& viewModel, GameInstructionsView& view) override;
     Task<void> RestartGame() override;
-
-private:
-    Task<void> OpenFirstView();
 };

@@ -5,6 +5,8 @@
 // A landing view for several games: each play button says the best score of its own game.
 class DribbleGameTileDetailsView : public GameTileDetailsView {
 public:
+    static Template<GameTileDetailsView> StandardTemplate();
+
     void UpdateViewWithHighScoreByGame(const std::map<std::string, double>& scoreByGame);
 
 protected:

@@ -6,22 +6,21 @@
 #include <memory>
 
 class Button;
+class ElementParent;
 struct GameFlexiblePlayerNumberSelectorViewModel;
 class Label;
 class ShapeImage;
-class UIImage;
 
 // "2P" between two arrows, and a play button: instead of a play button for every number of players.
 class GameFlexiblePlayerNumberSelector : public Component {
 public:
-    // Set by the template
+    static GameFlexiblePlayerNumberSelector& AddTo(ElementParent parent);
+
     Ref<ShapeImage> selectorContainerBackground;
     Ref<Button> leftArrowButton;
     Ref<Button> rightArrowButton;
     Ref<Label> selectorText;
     Ref<Button> playButton;
-    Ref<ShapeImage> playButtonBackground;
-    Ref<UIImage> playButtonIcon;
 
     void SetViewModel(std::shared_ptr<GameFlexiblePlayerNumberSelectorViewModel> viewModel);
 

@@ -13,8 +13,7 @@ class GameBackground;
 class GameTitle;
 class GameInstructionsViewModel;
 class Label;
-class ShapeImage;
-class UIImage;
+class PlayButtonLarge;
 class VideoPlayer;
 
 // Explains a game: its videos one after another, each with a note.
@@ -26,9 +25,8 @@ public:
     Ref<Label> descriptionLabel; // may be missing
     Ref<Button> rightArrowButton;
     Ref<Button> leftArrowButton;
-    Ref<ShapeImage> playButtonImage;
-    Ref<UIImage> playButtonIcon;
-    Ref<UIImage> videoDisplay;
+    Ref<PlayButtonLarge> playButton;
+    Ref<VideoPlayer> mediaPlayer; // may be missing
 
     int videoPlayerIndex = 0; // of the video that is shown
 
@@ -43,16 +41,12 @@ public:
     void OnLeftArrowPressed();
     bool OnBackPressed() override { return false; }
 
-protected:
-    void OnEnabled() override;
-
 private:
     void UpdateViewWithNewGameBase(const ActivityBase& game);
     void PlayVideo(int index);
     void UpdateLeftRightButtons(int index);
 
     std::shared_ptr<GameInstructionsViewModel> model_;
-    Ref<VideoPlayer> mediaPlayer_;
     std::string openedVideo_;
     std::vector<std::string> videos_;
     std::vector<std::string> videoNotes_;

@@ -18,8 +18,7 @@ class GameTile;
 class GameTileDetailsTeaserContainer;
 class GameTileDetailsViewModel;
 class Label;
-class LineLayout;
-class UIImage;
+class GridLayout;
 
 // The landing view of a game: its first screen, and the one to which every session returns. It shows the
 // game's art, the best score, and a button for each way to play.
@@ -30,18 +29,20 @@ public:
     Ref<GameBackground> backgroundImage;
     Ref<Label> highScoreLabel;
     LocalizedString highScoreLocalizationKey; // with the argument "scoreString"
+    Ref<SceneObject> highScoreCaption;        // seen with the score
     Ref<Label> footerLabel;
     Ref<Button> highlightsButton;
     Ref<Button> helpButton;
     Ref<Button> modSelectionButton;
     Template<GamePlayButtonController> playButtonPref;
-    Ref<LineLayout> buttonContainer; // gets a play button for each game
+    Ref<GridLayout> buttonContainer; // gets a play button for each game
     Ref<GameFlexiblePlayerNumberSelector> flexiblePlayerNumberSelector;
     Ref<GameTileDetailsTeaserContainer> teaserContainer;
 
     std::map<std::string, Ref<SceneObject>> buttonByGame; // by GameIdMethods::StringValue
 
     static Template<GameTileDetailsView> StandardTemplate();
+    static void FillStandardTemplate(GameTileDetailsView& view); // for views that derive from this one
 
     void SetModel(std::shared_ptr<GameTileDetailsViewModel> model);
     const std::shared_ptr<GameTileDetailsViewModel>& model() const { return model_; }
@@ -70,7 +71,6 @@ protected:
 private:
     void BindNotifyMeButton();
     void ShowModSelectionButton();
-    void ShowArt(const ActivityBase& game);
     void ShowPlayerNumberSelector();
     void ShowState(const GameTile& tile);
 

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-
-#include <string>
+#include "engine/ui/TextSource.h"
 
 class ActivityBase;
+class Button;
 class Label;
 class ShapeImage;
 class UIImage;
@@ -18,8 +18,10 @@ public:
     Ref<Label> text;
     Ref<UIImage> icon;
 
+    static PlayButtonLarge& On(Button& button); // one that has a sign and a text
+
     void UpdateButtonStyle(const ActivityBase& game, bool updateSprite, bool updateText);
     void UpdateReplayButtonStyle(const ActivityBase& game); // keeps its sign and its text
 
-    static std::string GetPlayButtonText(const ActivityBase& game);
+    static TextSource GetPlayButtonText(const ActivityBase& game);
 };

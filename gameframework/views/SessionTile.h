@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/render/Image.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "gameframework/views/SessionHistoryViewModel.h"
 
+#include <filesystem>
 #include <functional>
 
 class Button;
@@ -35,4 +37,8 @@ public:
     Task<void> UpdateView();
     void OnTapTile();
     void OnTapDateText();
+
+private:
+    void ShowTexts();
+    Task<Image> LoadPicture(std::filesystem::path file);
 };

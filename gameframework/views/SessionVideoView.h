@@ -20,10 +20,10 @@ public:
     Ref<UIImage> videoDisplay;
     Ref<Button> playButton;
     Ref<Button> pauseButton;
-    Ref<SceneObject>
-        tintedForeground; // has the controls, and tweens named "showTransition", "hideTransition"
+    Ref<GroupOpacity> tintedForeground; // has the controls
     Ref<Button> playerSpeedButton;
     Ref<SceneObject> loadingIndicator;
+    Ref<SceneObject> missingVideoNote; // in its place when there is nothing to wait for
     Ref<Button> shareVideoButton;
     Ref<Button> downloadButton;
 
@@ -35,8 +35,6 @@ public:
     void SetModel(std::shared_ptr<SessionVideoViewModel> model);
     const std::shared_ptr<SessionVideoViewModel>& model() const { return model_; }
 
-    void OnPlayButtonPressed() { PlayVideo(); }
-    void OnPauseButtonPressed() { PauseVideo(); }
     void OnPlayerSpeedPressed();
     void OnVideoBackgroundPressed();
     void OnClosePressed();
@@ -62,8 +60,12 @@ protected:
 
 private:
     Task<void> SetupVideoPlayer();
-    Task<void> PlayTintedForegroundTransition(bool isShow);
+    void ShowMissingVideoNote();
+    void HandleFinishedVideo();
     void ShowPlayOrPauseButton();
+    bool PauseIfPlaying();
+
+    Task<void> PlayTintedForegroundTransition(bool isShow);
     void SeekToScrubber();
 
     std::shared_ptr<SessionVideoViewModel> model_;

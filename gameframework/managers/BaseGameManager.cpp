@@ -1,0 +1,68 @@
+#include "gameframework/managers/BaseGameManager.h"
+
+#include "engine/core/World.h"
+#include "engine/ui/Button.h"
+#include "foundation/ActivityBase.h"
+#include "foundation/Logger.h"
+#include "foundation/analytics/HomeEvents.h"
+#include "foundation/content/AddressableSceneLoader.h"
+#include "foundation/platform/PermissionsManager.h"
+#include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/views/GameTileDetailsView.h"
+#include "gameframework/views/GameTileDetailsViewModel.h"
+
+BaseGameManager::BaseGameManager() : gameTileDetailsViewPrefab(GameTileDetailsView::StandardTemplate()) {}
+
+Task<void> BaseGameManager::OpenGameTileDetailsView() {
+    gameTileDetailsView = gameTileDetailsViewPrefab.Instantiate(object());
+    gameTileDetailsViewModel = std::make_shared<GameTileDetailsViewModel>(gameTile());
+    gameTileDetailsView->SetModel(gameTileDetailsViewModel);
+    SetupBindingsForGameTileDetailsView(*gameTileDetailsViewModel);
+    Analytics::VisitGamesHomePage();
+    co_await OpenView(gameTileDetailsView);
+}
+
+// ---- To the game -------------------------------------------------------------------------------------
+
+Task<bool> BaseGameManager::IsReadyToPlay(std::shared_ptr<ActivityBase> game) {
+    if (game->isDisabled || IsLeaving())
+        co_return false;
+    if (co_await ShowOfflineWarningPromptIfNeeded(game->requireOnline))
+        co_return false;
+    if (co_await ShowDeviceIncompatiblePromptIfNeeded(game->id))
+        co_return false;
+    if (co_await PermissionsManager::instance().RequestCameraPermissionIfNeeded())
+        co_return true;
+    co_await OpenCameraPermissionsAlert();
+    co_return false;
+}
+
+Ref<SetupInstructionView> BaseGameManager::ShowSetupInstructionViewIfNeeded(SetupInstructionType type) {
+    if (type == SetupInstructionType::NotApplicable || !setupInstructionViewPrefab
+        || !SetupInstructionView::ShouldShowSetupInstructionView(type))
+        return {};
+    Template<SetupInstructionView> instructions = setupInstructionViewPrefab;
+    instructions.Change([type](SetupInstructionView& view) { view.instructionType = type; });
+    SetupInstructionView& view = instructions.Instantiate();
+    return view.skipButton ? Ref<SetupInstructionView>(view) : Ref<SetupInstructionView>();
+}
+
+// ---- Away from here ----------------------------------------------------------------------------------
+
+bool BaseGameManager::BeginLeaving() { return !std::exchange(isLeaving_, true); }
+
+// The scene goes on the way, and its manager with it.
+static Task<void> LoadHome(std::string unloadedScene) {
+    try {
+        if (!unloadedScene.empty())
+            co_await AddressableSceneLoader::shared().UnloadSceneAsync(unloadedScene);
+    } catch (const std::exception& error) {
+        Logger::LogError(error.what());
+    }
+    Forget(World::Current().scenes.Load(BaseGameManager::homeUISceneName, LoadMode::Single));
+}
+
+Task<void> BaseGameManager::LoadHomeUIScene(Ref<const GameTile> tile) {
+    if (BeginLeaving())
+        co_await LoadHome(tile->isAddressable() ? tile->gameSceneName : "");
+}

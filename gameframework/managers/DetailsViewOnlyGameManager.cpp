@@ -1,0 +1,76 @@
+#include "gameframework/managers/DetailsViewOnlyGameManager.h"
+
+#include "engine/core/World.h"
+#include "engine/ui/Button.h"
+#include "foundation/ActivityBase.h"
+#include "foundation/content/AddressableSceneLoader.h"
+#include "foundation/ui/SceneTransitionView.h"
+#include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/views/GameInstructionsView.h"
+#include "gameframework/views/GameInstructionsViewModel.h"
+#include "gameframework/views/GameTileDetailsViewModel.h"
+
+void DetailsViewOnlyGameManager::OnCreated() { Forget(OpenGameTileDetailsView()); }
+
+void DetailsViewOnlyGameManager::SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) {
+    viewModel.onTapClose.Subscribe(*this, WhileBusy::Drop, [this] { return LoadHomeUIScene(gameTile()); });
+    viewModel.onTapHelp.Subscribe(
+        *this, WhileBusy::Drop, [this] { return OpenGameInstructionsView(gameTile()->primaryGame()); });
+    viewModel.onTapPlay.Subscribe(*this, WhileBusy::Drop,
+        [this](const std::shared_ptr<ActivityBase>& game) { return PrepareAndOpenGameplayView(game); });
+}
+
+Task<void> DetailsViewOnlyGameManager::OpenGameInstructionsView(std::shared_ptr<ActivityBase> game) {
+    if (!gameInstructionsViewPrefab)
+        co_return;
+    GameInstructionsView& view = gameInstructionsViewPrefab.Instantiate(object());
+    view.SetModel(std::make_shared<GameInstructionsViewModel>(game));
+    SetupBindingsForGameInstructionView(game, *view.model(), view);
+    co_await OpenView(view);
+}
+
+void DetailsViewOnlyGameManager::SetupBindingsForGameInstructionView(
+    const std::shared_ptr<ActivityBase>& game, GameInstructionsViewModel& viewModel,
+    GameInstructionsView& view) {
+    viewModel.onTapClose.Subscribe(
+        *this, WhileBusy::Drop, [this, closed = Ref<View>(view)] { return CloseView(closed); });
+    viewModel.onTapPlay.Subscribe(
+        *this, WhileBusy::Drop, [this, game] { return PrepareAndOpenGameplayView(game); });
+}
+
+Task<void> DetailsViewOnlyGameManager::PrepareAndOpenGameplayView(std::shared_ptr<ActivityBase> game) {
+    if (!co_await IsReadyToPlay(game))
+        co_return;
+    const Ref<SetupInstructionView> instructions =
+        ShowSetupInstructionViewIfNeeded(gameTile()->setupInstructionType);
+    if (instructions)
+        co_await instructions->skipButton->clicked.Next();
+    co_await OpenGameplayView(game); // the instructions go with the scene
+}
+
+// The scene of the landing view goes on the way, and its manager with it.
+static Task<void> LoadGame(std::string scene, std::optional<std::string> downloadedPresentScene) {
+    if (!downloadedPresentScene) {
+        co_await World::Current().scenes.Load(scene, LoadMode::Single);
+        co_return;
+    }
+    AddressableSceneLoader& loader = AddressableSceneLoader::shared();
+    co_await loader.LoadSceneAsync(scene, LoadMode::Single);
+    co_await loader.UnloadSceneAsync(*downloadedPresentScene);
+}
+
+Task<void> DetailsViewOnlyGameManager::OpenGameplayView(std::shared_ptr<ActivityBase> game) {
+    if (!BeginLeaving())
+        co_return;
+    Ref<View> transition;
+    if (sceneTransitionViewPrefeb)
+        transition = co_await PushGamePlayTransitionView(sceneTransitionViewPrefeb, 1);
+    const Task<void> loading = LoadGame(
+        game->sceneName, gameTile()->isAddressable() ? std::optional(ActiveScene().name) : std::nullopt);
+    if (co_await Outcome(loading) == TaskStatus::Succeeded)
+        co_return;
+    StayHere();
+    if (transition)
+        co_await CloseView(transition);
+    co_await loading; // throws
+}

@@ -1,0 +1,158 @@
+#include "gameframework/views/GameTileDetailsView.h"
+
+#include "engine/ui/Elements.h"
+#include "foundation/ActivityBase.h"
+#include "foundation/analytics/GameEvents.h"
+#include "foundation/analytics/HomeEvents.h"
+#include "foundation/configuration/Utils.h"
+#include "foundation/content/GameTile.h"
+#include "foundation/ui/KeyboardController.h"
+#include "foundation/ui/PlaceByOrientation.h"
+#include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/WholeScreenScaler.h"
+#include "gameframework/views/GameBackground.h"
+#include "gameframework/views/GameFlexiblePlayerNumberSelector.h"
+#include "gameframework/views/GamePlayButtonController.h"
+#include "gameframework/views/GameTileDetailsNotifyMeButton.h"
+#include "gameframework/views/GameTileDetailsTeaserContainer.h"
+#include "gameframework/views/GameTileDetailsViewModel.h"
+#include "gameframework/views/GameTitle.h"
+#include "gameframework/views/PlayButtonLarge.h"
+
+using Action = GameTileDetailsViewModel::NotifyMePressedAction;
+
+// ---- What the player does ----------------------------------------------------------------------------
+
+void GameTileDetailsView::OnHelpPressed() { model_->onTapHelp.Publish(); }
+void GameTileDetailsView::OnClosePressed() { model_->onTapClose.Publish(); }
+void GameTileDetailsView::OnHighlightsPressed() { model_->onTapHighlight.Publish(); }
+void GameTileDetailsView::OnModSelectionPressed() { model_->onTapModSelection.Publish(); }
+
+void GameTileDetailsView::OnPlayPressed(const std::shared_ptr<ActivityBase>& game) {
+    model_->onTapPlay.Publish(game);
+}
+
+void GameTileDetailsView::OnPlayLongPressed(const std::shared_ptr<ActivityBase>& game) {
+    model_->onPlayLongPressed.Publish(game);
+    model_->onTapPlay.Publish(game);
+}
+
+// ---- What the model says -----------------------------------------------------------------------------
+
+void GameTileDetailsView::SetModel(std::shared_ptr<GameTileDetailsViewModel> model) {
+    model_ = std::move(model);
+    model_->gameTile.Subscribe(*this, [this](const Ref<const GameTile>& tile) { UpdateView(*tile); });
+    if (teaserContainer)
+        BindNotifyMeButton();
+    SetupBindingToHighlights();
+    // Mods are chosen elsewhere as long as there are none.
+    if (modSelectionButton)
+        modSelectionButton->object().SetActive(false);
+}
+
+void GameTileDetailsView::OnEnabled() {
+    if (model_ && std::exchange(model_->updateOnEnable, false))
+        Forget(model_->FetchData());
+}
+
+void GameTileDetailsView::BindNotifyMeButton() {
+    const Ref<GameTileDetailsNotifyMeButton> button = teaserContainer->notifyMeButton;
+    model_->notifyMePressedAction.Subscribe(*this, [button](Action action) {
+        button->callToActionImage->SetActive(action != Action::ShowAllSetAlert);
+        button->allSetImage->SetActive(action == Action::ShowAllSetAlert);
+    });
+    button->didPress.Subscribe(*this, [this](const Ref<GameTileDetailsNotifyMeButton>&) {
+        const Action action = model_->notifyMePressedAction.value();
+        Analytics::TrackTapNotifyMe(
+            NotifyMePressedActionExtensions::AnalyticsString(action), *model_->gameTile.value());
+        model_->onNotifyMePressed.Publish(action);
+    });
+}
+
+void GameTileDetailsView::SetupBindingToHighlights() {
+    if (!model_->gameTile.value()->hideHighScore)
+        model_->highScoreString.Subscribe(
+            *this, [this](const std::string& score) { UpdateViewWithHighScore(score); });
+    model_->isHighlightsButtonVisible.Subscribe(
+        *this, [this](bool isVisible) { UpdateHighlightsButtonVisibility(isVisible); });
+}
+
+void GameTileDetailsView::UpdateViewWithHighScore(const std::string& scoreString) {
+    if (highScoreCaption)
+        highScoreCaption->SetActive(!scoreString.empty());
+    if (!highScoreLabel)
+        return;
+    if (scoreString.empty())
+        highScoreLabel->SetText("");
+    else
+        highScoreLabel->Follow(highScoreLocalizationKey.With("scoreString", scoreString));
+}
+
+void GameTileDetailsView::UpdateHighlightsButtonVisibility(bool isVisible) {
+    if (highlightsButton)
+        highlightsButton->object().SetActive(isVisible);
+}
+
+// ---- The tile ----------------------------------------------------------------------------------------
+
+void GameTileDetailsView::UpdateView(const GameTile& tile) {
+    backgroundImage->Show(*tile.primaryGame());
+    titleImage->Show(*tile.primaryGame());
+    SetupPlayButtons(tile);
+    if (const Ref<KeyboardController> controller = object().Find<KeyboardController>())
+        controller->SelectButtonWithSortOrder(0);
+    ShowPlayerNumberSelector();
+    if (footerLabel && !tile.localizedFooter.IsEmpty())
+        footerLabel->Follow(tile.localizedFooter);
+    ShowState(tile);
+    Analytics::VisitGameTile(tile);
+}
+
+void GameTileDetailsView::SetupPlayButtons(const GameTile& tile) {
+    int sortOrder = 0;
+    for (const std::shared_ptr<ActivityBase>& game : tile.games) {
+        GamePlayButtonController& button = playButtonPref.Instantiate(buttonContainer->object());
+        button.game = game;
+        button.gameTileView = *this;
+        button.object().Find<PlayButtonLarge>()->UpdateButtonStyle(*game, true, true);
+        const Ref<LayoutElement> size = button.object().Find<LayoutElement>();
+        if (size && game->playButtonMinWidth > size->minWidth.value_or(0))
+            size->minWidth = game->playButtonMinWidth;
+        buttonByGame[std::string(GameIdMethods::StringValue(game->id))] = button.object();
+        RegisterButtonToKeyboardController(button.object(), sortOrder++);
+    }
+    // All as large as the largest one. Where there is no room for another, the next row begins.
+    for (const auto& [game, button] : buttonByGame)
+        buttonContainer->cellSize = glm::max(buttonContainer->cellSize, PreferredSize(*button));
+}
+
+void GameTileDetailsView::SetButtonsContainerActive() { buttonContainer->object().SetActive(true); }
+
+void GameTileDetailsView::ShowPlayerNumberSelector() {
+    const auto selector = model_->GetFlexiblePlayerNumberSelectorViewModel(*this);
+    if (selector) {
+        buttonContainer->object().SetActive(false);
+        flexiblePlayerNumberSelector->object().SetActive(true);
+        flexiblePlayerNumberSelector->SetViewModel(selector);
+    } else {
+        SetButtonsContainerActive();
+        if (flexiblePlayerNumberSelector)
+            flexiblePlayerNumberSelector->object().SetActive(false);
+    }
+}
+
+void GameTileDetailsView::ShowState(const GameTile& tile) {
+    const bool isComingSoon = tile.state == GameTile::State::ComingSoon;
+    helpButton->object().SetActive(!isComingSoon);
+    if (teaserContainer)
+        teaserContainer->object().SetActive(isComingSoon);
+    if (!isComingSoon)
+        return;
+    buttonContainer->object().SetActive(false);
+    if (flexiblePlayerNumberSelector)
+        flexiblePlayerNumberSelector->object().SetActive(false);
+    if (teaserContainer) {
+        teaserContainer->title->Follow(tile.localizedTeaserTitle);
+        teaserContainer->message->Follow(tile.localizedTeaserMessage);
+    }
+}

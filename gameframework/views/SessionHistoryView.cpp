@@ -1,0 +1,69 @@
+#include "gameframework/views/SessionHistoryView.h"
+
+#include "engine/ui/Elements.h"
+#include "foundation/ActivityBase.h"
+#include "foundation/content/GameTile.h"
+#include "gameframework/views/GameBackground.h"
+#include "gameframework/views/GameTitle.h"
+
+using TileType = SessionTile::TileType;
+
+void SessionHistoryView::SetModel(std::shared_ptr<SessionHistoryViewModel> model) {
+    model_ = std::move(model);
+    model_->bestSession.Subscribe(
+        *this, [this](const Session& session) { UpdateHighScoreSessionList(session); });
+    model_->highlightSessions.Subscribe(
+        *this, [this](const std::vector<Session>& sessions) { UpdateHighlightSessionsList(sessions); });
+    model_->isLoadingList.Subscribe(
+        *this, [this](bool isLoading) { loadingIndicator->SetActive(isLoading); });
+    model_->gameTile.Subscribe(*this, [this](const Ref<const GameTile>& tile) {
+        backgroundImage->Show(*tile->primaryGame());
+        titleImage->Show(*tile->primaryGame());
+    });
+}
+
+void SessionHistoryView::OnTapBackButton() { model_->onTapBack.Publish(); }
+
+void SessionHistoryView::UpdateHighScoreSessionList(const Session& session) {
+    if (highScoreTile_)
+        highScoreTile_->object().Destroy();
+    if (session && !disableBestScore)
+        highScoreTile_ = InstantiateTile(TileType::highScore, session, 0);
+}
+
+void SessionHistoryView::UpdateHighlightSessionsList(const std::vector<Session>& sessions) {
+    for (const Ref<SessionTile>& tile : highlightSessionTiles_)
+        tile->object().Destroy();
+    highlightSessionTiles_.clear();
+    for (const Session& session : sessions)
+        highlightSessionTiles_.push_back(
+            InstantiateTile(TileType::allSessions, session, int(highlightSessionTiles_.size())));
+}
+
+Ref<SessionTile> SessionHistoryView::InstantiateTile(TileType type, const Session& session, int index) {
+    SessionTile& tile = GetTilePrefab(session).Instantiate(*content);
+    tile.isTimeBasedScore = model_->gameTile.value()->primaryGame()->isTimeBasedScore;
+    tile.session = session;
+    tile.type = type;
+    tile.showTitle = index == 0;
+    tile.onTapTile = [this, session] { model_->onTapTile.Publish(session->activityBase, session); };
+    tile.onTapDateText = [this, session] { model_->onTapDateText.Publish(session->activityBase, session); };
+    Forget(tile.UpdateView());
+    return tile;
+}
+
+const Template<SessionTile>& SessionHistoryView::GetTilePrefab(const Session& session) const {
+    switch (session->activityBase->sessionHistoryTileStyle) {
+    case SessionTileStyle::ScoreTop:
+        break;
+    case SessionTileStyle::ScoreTopWith2PIcon:
+        return tileScoreTop2pPrefab;
+    case SessionTileStyle::ScoreBottom:
+        return tileBottomScorePrefab;
+    case SessionTileStyle::TwoPlayerScoreBottom:
+        return tileTwoPlayerScorePrefab;
+    case SessionTileStyle::NoScore:
+        return tileNoScorePrefab;
+    }
+    return tileDefaultPrefab;
+}

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <vector>
 
 static std::mutex tapsMutex;
 static std::vector<AudioTap*> taps;

@@ -1,10 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-#include <mutex>
 #include <span>
-#include <vector>
 
 // Hears what the mixer puts out, with or without a sound card. The handler gets interleaved samples and
 // the moment of the first one in real seconds of the World. It is called on the sound card's thread, if

@@ -42,6 +42,8 @@ public:
 
     bool Read(AVPacket& packet); // false at the end
 
+    bool CanSeek() const { return format_->pb && (format_->pb->seekable & AVIO_SEEKABLE_NORMAL); }
+
     // To the last point at or before the time from which decoding can begin.
     void Seek(double seconds);
 

@@ -63,7 +63,8 @@ void FilmDecoder::Work() {
         Open();
         const Libav<AVPacket> packet(av_packet_alloc());
         while (WaitForWork()) {
-            BeginRunIfAsked();
+            if (!BeginRunIfAsked() && hasReadAll_)
+                GoTo(0);
             if (!input_->Read(*packet))
                 EndRound();
             else if (packet->stream_index == pictureStream_->index)
@@ -80,6 +81,16 @@ void FilmDecoder::Work() {
 }
 
 void FilmDecoder::Open() {
+    OpenInput();
+    film_.size = {pictureStream_->codecpar->width, pictureStream_->codecpar->height};
+    film_.length = input_->length();
+    if (pictureStream_->avg_frame_rate.num > 0)
+        film_.frameRate = av_q2d(pictureStream_->avg_frame_rate);
+    if (runStart_ > 0)
+        GoTo(runStart_);
+}
+
+void FilmDecoder::OpenInput() {
     input_ = std::make_unique<MediaInput>(source_, [this] { return isStopping_.load(); });
     pictureStream_ = input_->FindStream(AVMEDIA_TYPE_VIDEO);
     if (!pictureStream_)
@@ -88,12 +99,6 @@ void FilmDecoder::Open() {
     soundStream_ = input_->FindStream(AVMEDIA_TYPE_AUDIO);
     if (soundStream_)
         soundDecoder_ = MediaInput::OpenDecoder(*soundStream_);
-    film_.size = {pictureStream_->codecpar->width, pictureStream_->codecpar->height};
-    film_.length = input_->length();
-    if (pictureStream_->avg_frame_rate.num > 0)
-        film_.frameRate = av_q2d(pictureStream_->avg_frame_rate);
-    if (runStart_ > 0)
-        GoTo(runStart_);
 }
 
 // False when nothing is wanted any more.
@@ -113,20 +118,19 @@ bool FilmDecoder::HasWork() const {
 }
 
 // Not before the run has shown its first picture: who drags a slider wants to see something.
-void FilmDecoder::BeginRunIfAsked() {
+bool FilmDecoder::BeginRunIfAsked() {
     {
         std::lock_guard lock(mutex_);
         if (!jump_ || !(hasFirstPicture_ || hasEnded_))
-            return;
+            return false;
         run_ = jump_->run;
         runStart_ = jump_->seconds;
         jump_.reset();
         hasFirstPicture_ = false;
         hasEnded_ = false;
-        while (!pictures_.empty() && !pictures_.back().isFirstOfRun)
-            pictures_.pop_back();
-        if (!pictures_.empty())
-            pictures_.front().time = -std::numeric_limits<double>::infinity();
+        std::erase_if(pictures_, [](const Picture& picture) { return !picture.isFirstOfRun; });
+        for (Picture& unseen : pictures_)
+            unseen.time = -std::numeric_limits<double>::infinity();
         sound_.clear();
         newRounds_.clear();
     }
@@ -135,14 +139,18 @@ void FilmDecoder::BeginRunIfAsked() {
     frameBeforeStart_.reset();
     timeline_ = SoundTimeline(rate, 2);
     GoTo(runStart_);
+    return true;
 }
 
 void FilmDecoder::GoTo(double seconds) {
+    hasReadAll_ = false;
+    converter_ = {};
+    if (!input_->CanSeek()) // some servers only send whole files
+        return OpenInput();
     input_->Seek(seconds);
     avcodec_flush_buffers(pictureDecoder_.get());
     if (soundDecoder_)
         avcodec_flush_buffers(soundDecoder_.get());
-    converter_ = {};
 }
 
 // Without a packet, what the decoder still holds back.
@@ -233,7 +241,7 @@ void FilmDecoder::EndRound() {
     if (end <= roundStart_)
         throw std::runtime_error("No picture in it can be read");
     roundStart_ = end;
-    GoTo(0);
+    hasReadAll_ = true;
 
     std::lock_guard lock(mutex_);
     newRounds_.push_back(end);

@@ -65,9 +65,10 @@ private:
     // The thread's side.
     void Work();
     void Open();
+    void OpenInput();
     bool WaitForWork();
     bool HasWork() const;
-    void BeginRunIfAsked();
+    bool BeginRunIfAsked();
     void GoTo(double seconds);
     void Decode(AVStream* stream, AVCodecContext* decoder, const AVPacket* packet);
     void TakeDecodedPicture();
@@ -96,6 +97,7 @@ private:
     double runStart_ = 0;
     double roundStart_ = 0;
     double lastPictureEnd_ = 0;
+    bool hasReadAll_ = false;
     Libav<AVFrame> frameBeforeStart_; // is seen at the start of the run if the next one comes later
 
     // Belong to both sides.

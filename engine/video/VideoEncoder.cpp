@@ -1,6 +1,5 @@
 #include "engine/video/VideoEncoder.h"
 
-#include "engine/core/Log.h"
 #include "engine/video/VideoPicture.h"
 
 extern "C" {

@@ -47,6 +47,9 @@ TEST_F(VideoPlayerTest, GoesToAnyTime) {
     player.SetFrame(7);
     EXPECT_EQ(player.frame(), 7);
     EXPECT_TRUE(Shows(7));
+    for (int number = 39; number >= 0; number -= 3) // as a slider does while it is dragged
+        player.SetFrame(number);
+    EXPECT_TRUE(Shows(0));
     player.SetFrame(player.lastFrame());
     EXPECT_TRUE(Shows(39));
     player.Play();
@@ -139,6 +142,13 @@ TEST_F(VideoPlayerTest, PlaysFromAServerAndLetsGoOfASilentOne) {
     ASSERT_TRUE(world.StepUntil([&] { return player.IsPrepared(); }));
     world.Step(0.51f);
     EXPECT_EQ(TestFilm::NumberOf(player.CopyPicture()), 10);
+    player.SetTime(0.26); // although this server cannot send a part
+    EXPECT_TRUE(Shows(5));
+    player.SetLooping(true);
+    for (int i = 0; i < 9; ++i)
+        world.Step(0.25f);
+    EXPECT_EQ(ends, 2);
+    EXPECT_TRUE(Shows(10));
 }
 
 TEST_F(VideoPlayerTest, PlaysWhatTheCacheHasFetched) {

@@ -27,6 +27,7 @@ struct MediaPiece {
 class VideoWriter::Work {
 public:
     Work(std::filesystem::path file, const VideoFormat& format);
+    ~Work();
 
     void Add(MediaPiece piece);
     void TakeNoMore();
@@ -65,6 +66,11 @@ VideoWriter::Work::Work(std::filesystem::path finalFile, const VideoFormat& vide
     : file(std::move(finalFile)), format(videoFormat), unfinishedFile_(file.string() + ".unfinished") {
     EnsureFileCanBeWritten(unfinishedFile_);
     thread_ = std::thread([this] { Run(); });
+}
+
+VideoWriter::Work::~Work() {
+    if (thread_.joinable()) // the World has ended before a worker could do it
+        Abandon();
 }
 
 void VideoWriter::Work::Run() {

@@ -1,0 +1,46 @@
+#include "app/Options.h"
+
+#include "engine/core/Assets.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+static Options Read(std::vector<std::string> words) {
+    std::vector<char*> pointers {nullptr};
+    for (std::string& word : words)
+        pointers.push_back(word.data());
+    return Options::Read(int(pointers.size()), pointers.data());
+}
+
+TEST(Options, AreThoseThatTheHelpExplains) {
+    std::ifstream help(ProjectFile("app/help.txt"));
+    int count = 0;
+    for (std::string line; std::getline(help, line);) {
+        std::istringstream words(line);
+        std::string name, value;
+        words >> name >> value;
+        if (!name.starts_with("--"))
+            continue;
+        ++count;
+        const bool hasValue =
+            std::all_of(value.begin(), value.end(), [](char letter) { return std::isupper(letter); });
+        EXPECT_NO_THROW(Read(hasValue ? std::vector {name, std::string("1")} : std::vector {name})) << line;
+    }
+    EXPECT_GT(count, 5);
+}
+
+TEST(Options, SayWhatIsWrong) {
+    const auto messageFor = [](std::vector<std::string> words) -> std::string {
+        try {
+            Read(std::move(words));
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+        return {};
+    };
+    EXPECT_THAT(messageFor({"--camra", "1"}), testing::HasSubstr("--camra"));
+    EXPECT_THAT(messageFor({"--camera"}), testing::HasSubstr("--camera needs a value"));
+    EXPECT_THAT(messageFor({"--seconds", "soon"}), testing::HasSubstr("soon"));
+    EXPECT_EQ(Read({"--seconds", "2.5", "--offscreen"}).seconds, 2.5f);
+}

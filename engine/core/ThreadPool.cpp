@@ -4,6 +4,8 @@
 #include "engine/core/Threads.h"
 #include "engine/core/World.h"
 
+#include <SDL_thread.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -61,7 +63,10 @@ void ThreadPool::Finish() {
 void ThreadPool::StartWorkers() {
     const unsigned count = std::max(2u, std::thread::hardware_concurrency());
     for (unsigned i = 0; i < count; ++i)
-        workers_.emplace_back([this] { RunWorkerCalls(); });
+        workers_.emplace_back([this] {
+            RunWorkerCalls();
+            SDL_TLSCleanup(); // it keeps its last error for every thread
+        });
 }
 
 void ThreadPool::RunWorkerCalls() {

@@ -64,41 +64,57 @@ void ChooseNextLanguage() {
     Texts().locale.Set(present + 1 < locales.end() ? *(present + 1) : locales.front());
 }
 
+// Numbered row by row, three in each: the keys go up and down by three.
+constexpr int columns = 3;
+
+void AddMessageTiles(PageView& view, KeyboardController& keys) {
+    constexpr Color floors[] {Look::clay, Look::grass, Look::mat, Look::pool, Look::magenta};
+    constexpr float margin = 40;
+    const float width = (1920 - 2 * Look::safeX - 2 * margin - (columns - 1) * Look::gap) / columns;
+    ScrollView& list = AddScrollView(view,
+        {.padding = {margin, margin, margin, margin}, .place = Stretched(Look::safeX, 180, Look::safeX, 0)});
+    GridLayout& grid =
+        AddGrid(*list.content, {.cellSize = {width, 300}, .columns = columns, .place = Center()});
+    for (const Message& message : Messages()) {
+        const int number = int(grid.object().children().size());
+        Button& tile = AddTile(grid,
+            {.color = floors[number % std::size(floors)],
+                .name = message.titleKey,
+                .onClick = [&view, message] { Forget(Show(view.home(), message.make())); }});
+        AddLabel(tile,
+            {.text = Localized(message.titleKey).With("0", "Whack a Mole"),
+                .size = Look::bodyText,
+                .place = Stretched(Look::gap)});
+        tile.object().Add<AutoScrollOnSelect>();
+        keys.buttons.push_back({tile, columns + number});
+    }
+    keys.autoScrollOnSelect = true;
+    keys.scrollRect = list;
+    keys.scrollPadding = margin;
+}
+
 void FillPage(PageView& view) {
-    KeyboardController& keys = view.object().Add<KeyboardController>();
-    const auto reachByKeys = [&](Button& button) {
-        keys.buttons.push_back({button, int(keys.buttons.size())});
-    };
     AddCourtFloor(view);
     AddLabel(view, {.text = "Zumalo", .size = 92, .place = TopLeft({Look::safeX, Look::safeY})});
-
     LineLayout& top =
         AddRow(view, {.spacing = Look::buttonGap, .place = TopRight({Look::safeX, Look::safeY})});
-    reachByKeys(AddButton(top,
+    Button& language = AddButton(top,
         {.label = Localized("language_name"),
             .icon = "language",
             .kind = ButtonKind::Plain,
             .isSmall = true,
             .name = "Language",
-            .onClick = ChooseNextLanguage}));
-    reachByKeys(AddRoundButton(top, {.icon = "add", .name = "Next page", .onClick = [&view] {
-                                         Forget(view.home().OpenPage(Animated::Yes));
-                                     }}));
+            .onClick = ChooseNextLanguage});
+    Button& nextPage = AddRoundButton(
+        top, {.icon = "next", .kind = ButtonKind::Plain, .name = "Next page", .onClick = [&view] {
+                  Forget(view.home().OpenPage(Animated::Yes));
+              }});
 
-    ScrollView& list = AddScrollView(
-        view, {.padding = {40, 40, 40, 40}, .place = Stretched(Look::safeX, 200, Look::safeX, 0)});
-    for (const Message& message : Messages()) {
-        Button& button = AddButton(*list.content,
-            {.label = Localized(message.titleKey).With("0", "Whack a Mole"),
-                .kind = ButtonKind::Quiet,
-                .name = message.titleKey,
-                .onClick = [&view, make = message.make] { Forget(Show(view.home(), make())); }});
-        button.object().Add<AutoScrollOnSelect>();
-        reachByKeys(button);
-    }
-    keys.autoScrollOnSelect = true;
-    keys.scrollRect = list;
-    keys.scrollPadding = Look::gap;
+    KeyboardController& keys = view.object().Add<KeyboardController>();
+    keys.buttons = {{language, 0}, {nextPage, 1}};
+    keys.selectWithSortOrder = true;
+    keys.verticalButtonDelta = columns;
+    AddMessageTiles(view, keys);
 }
 
 } // namespace

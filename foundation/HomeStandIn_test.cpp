@@ -28,7 +28,7 @@ TEST(HomeStandInTest, EverythingIsReachedWithKeys) {
     EXPECT_EQ(SelectedObject()->Find<Button>()->label->text(), "简体中文");
 
     // A dialog
-    press(Key::Down, 2);
+    press(Key::Down);
     press(Key::Return);
     EXPECT_EQ(home.FindTopViewOfType<AlertDialogView>()->titleText->text(), "Zumalo 需要使用摄像头");
     press(Key::Left);

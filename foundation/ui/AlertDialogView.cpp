@@ -13,15 +13,16 @@ using Text = AlertDialogViewModel::Text;
 Template<AlertDialogView> AlertDialogView::StandardTemplate() {
     return ViewTemplate<AlertDialogView>({.name = "AlertDialog"}, [](AlertDialogView& view) {
         constexpr float buttonWidth = 400;
-        LineLayout& box = AddDialog(view);
+        LineLayout& box = AddDialog(view, {.spacing = 36});
         view.titleText =
             AddLabel(box, {.text = "", .size = Look::headingText, .color = Look::ink, .name = "Title"});
         view.contentText =
             AddLabel(box, {.text = "", .weight = FontWeight::Bold, .color = Look::ink, .name = "Content"});
+        view.contentText->style.lineHeight = 1.3f;
         view.contentText->object().Add<OpenLink>();
         view.inputField = AddTextField(box, {.name = "Input"});
 
-        LineLayout& buttons = AddRow(box, {.spacing = Look::buttonGap, .padding = {.top = 40}});
+        LineLayout& buttons = AddRow(box, {.spacing = Look::buttonGap, .padding = {.top = 32}});
         view.leftButton =
             AddButton(buttons, {.label = "", .minWidth = buttonWidth, .name = "Left", .onClick = [&view] {
                                     view.OnTapLeftButton();

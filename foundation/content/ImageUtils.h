@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/async/Task.h"
+
+#include <filesystem>
+#include <memory>
+
+class Texture;
+
+namespace ImageUtils {
+
+enum class OutputType { jpeg };
+
+// The file is there, whole, when the task ends; one of that name is replaced.
+Task<void> SaveTextureAsync(
+    std::shared_ptr<Texture> texture, OutputType outputType, std::filesystem::path filePath);
+
+} // namespace ImageUtils

@@ -1,7 +1,9 @@
 #include "engine/device/Desktop.h"
 
+#include "engine/core/DataFolder.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/device/SystemFiles.h"
 
 #include <SDL_video.h>
 #include <filesystem>
@@ -45,11 +47,35 @@ static void StartSettings() {
     Log(LogLevel::Error, "This desktop has no settings that can be opened");
 }
 
-Desktop::Desktop() : browser([](const std::string&) {}), settings([] {}) {
+static bool StartFileManager(const std::filesystem::path& folder) {
+    return Start("xdg-open", folder.c_str());
+}
+
+// The desktop names these folders in the user's language, and the user may have moved them.
+static std::filesystem::path UserFolder(const char* entry, const char* usualName) {
+    const std::filesystem::path home = getenv("HOME") ? getenv("HOME") : ".";
+    const char* const settings = getenv("XDG_CONFIG_HOME");
+    const std::string folder =
+        ReadEntry((settings ? std::filesystem::path(settings) : home / ".config") / "user-dirs.dirs", entry);
+    static constexpr std::string_view belowHome = "$HOME/";
+    if (folder.starts_with(belowHome))
+        return home / folder.substr(belowHome.size());
+    return folder.empty() ? home / usualName : std::filesystem::path(folder);
+}
+
+Desktop::Desktop()
+    : browser([](const std::string&) {}),
+      settings([] {}),
+      fileManager([](const std::filesystem::path&) { return false; }),
+      videosFolder(DataFolder() / "Videos"),
+      picturesFolder(DataFolder() / "Pictures") {
     if (Now().source() == ClockSource::Frames)
         return;
     browser = StartBrowser;
     settings = StartSettings;
+    fileManager = StartFileManager;
+    videosFolder = UserFolder("XDG_VIDEOS_DIR", "Videos");
+    picturesFolder = UserFolder("XDG_PICTURES_DIR", "Pictures");
 }
 
 void Desktop::OpenSettings() { settings(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <string>
 
@@ -14,9 +15,17 @@ public:
 
     void OpenSettings(); // of the desktop
 
-    // What the two call. Tests put their own in its place; until then nothing opens there.
+    // Shows a folder. False if there is no file manager.
+    bool OpenFolder(const std::filesystem::path& folder) { return fileManager(folder); }
+
+    // What these call. Tests put their own in its place; until then nothing opens there.
     std::function<void(const std::string& address)> browser;
     std::function<void()> settings;
+    std::function<bool(const std::filesystem::path& folder)> fileManager;
+
+    // Where the user keeps films and pictures. They may not exist yet.
+    std::filesystem::path videosFolder;
+    std::filesystem::path picturesFolder;
 
     // After how many seconds without input the screen may go dark.
     static constexpr int never = -1;

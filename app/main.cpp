@@ -47,7 +47,9 @@ static std::unique_ptr<OwnBackend> ChooseBackend(const std::string& address) {
     std::unique_ptr<OwnBackend> own;
     if (address.empty())
         own = std::make_unique<OwnBackend>(DataFolder() / "backend");
-    BackendSettings::instance().parseGraphQLEndpoint = (own ? own->address() : address) + "/graphql";
+    const std::string server = own ? own->address() : address;
+    BackendSettings::instance().parseGraphQLEndpoint = server + "/graphql";
+    BackendSettings::instance().parseEndpoint = server + "/parse";
     return own;
 }
 

@@ -3,8 +3,6 @@
 #include "engine/async/Lifetime.h"
 #include "media/files/SessionFiles.h"
 
-#include <vector>
-
 class UploadTask;
 
 // The files of all sessions:
@@ -22,8 +20,6 @@ public:
 
     static Task<bool> IsRemoteFileExist(std::string url);
 
-    static std::vector<std::filesystem::path> ListFiles(Location location);
-
     // How many files were deleted. What can't be deleted is logged.
     static int PurgeFiles(Location location);
     // The film and the thumbnail of a session, wherever they are: 6, also if some were missing.
@@ -32,7 +28,7 @@ public:
     explicit SessionFileManager(std::string serverRootPath);
 
 private:
-    void OnUploadTaskChanged(const UploadTask& task);
+    static void OnUploadTaskChanged(const UploadTask& task);
 
     Lifetime lifetime_;
 };

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <optional>
 #include <string>
+#include <vector>
 
 // Where the films and thumbnails of sessions lie, on this machine and at the backend, and how they are named.
 //
@@ -25,6 +26,7 @@ public:
         const std::string& sessionLocalId, Quality quality, Location location);
     static std::filesystem::path GetLocalSessionVideoThumbnailPath(
         const std::string& sessionLocalId, Quality quality, Location location);
+    static void ThrowUnlessSessionId(const std::string& text);
     static bool IsPathLocalPath(const std::string& path); // in one of the folders
 
     // Addresses at the backend
@@ -46,8 +48,10 @@ public:
     // The file appears when it is complete, in place of an older one.
     static Task<void> DownloadFile(std::string url, std::filesystem::path outputPath);
 
+    static std::vector<std::filesystem::path> ListFiles(Location location);
+
     // Hands what waits in the Upload folder to the upload queue.
-    static Task<void> ScanUploadDirectoryAndUpload();
+    Task<void> ScanUploadDirectoryAndUpload() const;
 
 protected:
     explicit SessionFiles(std::string serverRootPath) : serverRootPath_(std::move(serverRootPath)) {}

@@ -14,16 +14,15 @@
 // that doesn't cost by the byte. What fails is tried again every minute. For the main thread.
 class UploadManager {
 public:
-    using UploadTaskRef = std::shared_ptr<UploadTask>;
-
     static UploadManager& instance();
 
     UploadManager();
 
     // In the frame after each change of a task's state.
-    AsyncMessageBroker<UploadTaskRef> onTaskChanged;
+    AsyncMessageBroker<std::shared_ptr<UploadTask>> onTaskChanged;
 
-    void AddUploadTasks(const std::vector<UploadTaskRef>& uploadTasks); // known ones are left out
+    void AddUploadTasks(
+        const std::vector<std::shared_ptr<UploadTask>>& uploadTasks); // known ones are left out
     bool ContainsTask(const std::string& id) const;
     void StartUploadTasks();
 
@@ -31,15 +30,13 @@ public:
 
 private:
     struct Entry {
-        UploadTaskRef task;
+        std::shared_ptr<UploadTask> task;
         Lifetime subscription;
     };
 
     Task<void> StartEveryMinute();
-    void Add(const UploadTaskRef& task);
-    std::vector<UploadTaskRef> GetUploadTasksToProcess(std::size_t count) const;
-    Task<void> Announce(UploadTaskRef task, UploadTask::State state);
-    void HandleChange(const UploadTaskRef& task);
+    std::vector<std::shared_ptr<UploadTask>> GetUploadTasksToProcess(std::size_t count) const;
+    Task<void> Announce(std::string id, UploadTask::State state);
 
     std::map<std::string, Entry> tasksById_; // until they have succeeded
     Lifetime lifetime_;

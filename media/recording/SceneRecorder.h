@@ -2,6 +2,7 @@
 
 #include "engine/async/Task.h"
 #include "engine/scene/Ref.h"
+#include "engine/video/RecordingClock.h"
 #include "media/recording/AspectRatioUtils.h"
 
 #include <cstdint>
@@ -16,7 +17,6 @@
 class Camera;
 class CameraRecorder;
 class Microphone;
-class RecordingClock;
 class RollingMP4Recorder;
 class SoundRecorder;
 
@@ -45,16 +45,15 @@ public:
     Task<std::filesystem::path> StopRecordingAsync(
         std::optional<std::filesystem::path> preferredFilePath = {});
 
-    bool HasStopped() const { return !recorder_; }
-
 private:
-    SceneRecorder(Quality quality, std::vector<Ref<Camera>> cameras);
+    SceneRecorder(Quality quality, std::vector<Ref<Camera>> cameras,
+        std::shared_ptr<RollingMP4Recorder> recorder, AudioInputType audioInputType);
 
     const Quality quality_;
     const std::vector<Ref<Camera>> cameras_;
-    AudioInputType audioInputType_ = AudioInputType::Disabled;
-    std::shared_ptr<RollingMP4Recorder> recorder_; // none once it has stopped
-    std::unique_ptr<RecordingClock> clock_;        // while it records
+    const AudioInputType audioInputType_;
+    const std::shared_ptr<RollingMP4Recorder> recorder_;
+    std::optional<RecordingClock> clock_; // since the start
     std::unique_ptr<CameraRecorder> cameraInput_;
     std::unique_ptr<SoundRecorder> audioInput_;
     std::shared_ptr<Microphone> microphone_;

@@ -36,7 +36,8 @@ public:
 private:
     Task<void> StartRecording(CancellationToken start);
 
-    std::shared_ptr<SceneRecorder> sceneRecorder_;
     bool isRecording_ = false;
-    Lifetime start_; // ends if the session does before the recorder is there
+    std::optional<Task<std::shared_ptr<SceneRecorder>>> creation_; // of the last recorder
+    Lifetime start_; // ends if the session does so before the recorder is there
+    std::shared_ptr<SceneRecorder> sceneRecorder_;
 };

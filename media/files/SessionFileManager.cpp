@@ -1,0 +1,107 @@
+#include "media/files/SessionFileManager.h"
+
+#include "backend/BackendSettings.h"
+#include "engine/core/World.h"
+#include "engine/net/Http.h"
+#include "foundation/Logger.h"
+#include "foundation/analytics/RecordingEvents.h"
+#include "media/files/UploadManager.h"
+
+#include <fmt/format.h>
+
+static constexpr SessionFiles::Location allLocations[] {
+    SessionFiles::Location::Upload, SessionFiles::Location::Cache, SessionFiles::Location::Temp};
+
+// --- The one that is in use
+
+struct OptionalInstance {
+    std::unique_ptr<SessionFileManager> manager;
+};
+
+static auto& optionalInstance() { return World::Current().services.Get<OptionalInstance>().manager; }
+
+SessionFileManager& SessionFileManager::instance() {
+    Initialize();
+    return *optionalInstance();
+}
+
+void SessionFileManager::Initialize(std::optional<std::string> optionalServerRootPath) {
+    if (!optionalInstance())
+        Reinitalize(std::move(optionalServerRootPath));
+}
+
+static void CreateDirectoryIfNeeded(const std::filesystem::path& directory) {
+    std::error_code error;
+    if (std::filesystem::create_directories(directory, error))
+        Logger::Log(fmt::format("Created directory {}", directory.string()));
+    if (error)
+        Logger::LogError(fmt::format("Cannot create {}: {}", directory.string(), error.message()));
+}
+
+void SessionFileManager::Reinitalize(std::optional<std::string> optionalServerRootPath) {
+    optionalInstance() = std::make_unique<SessionFileManager>(
+        optionalServerRootPath ? *optionalServerRootPath : BackendSettings::instance().parseEndpoint);
+    for (const Location location : allLocations)
+        CreateDirectoryIfNeeded(GetLocalRootPath(location));
+    Logger::Log("Initialized SessionFileManager");
+}
+
+SessionFileManager::SessionFileManager(std::string serverRootPath) : SessionFiles(std::move(serverRootPath)) {
+    UploadManager::instance().onTaskChanged.Subscribe(
+        lifetime_, [](const std::shared_ptr<UploadTask>& task) { OnUploadTaskChanged(*task); });
+}
+
+// --- The end of an upload
+
+static bool Delete(const std::filesystem::path& file) {
+    std::error_code error;
+    std::filesystem::remove(file, error);
+    if (error)
+        Logger::LogError(fmt::format("Cannot delete {}: {}", file.string(), error.message()));
+    return !error;
+}
+
+void SessionFileManager::OnUploadTaskChanged(const UploadTask& task) {
+    if (task.state.value() == UploadTask::State::Succeeded) {
+        const std::string& uploaded = task.uploadRequest.fullLocalFilePath;
+        const std::filesystem::path original =
+            GetLocalRootPath(Location::Upload) / std::filesystem::path(uploaded).filename();
+        Logger::Log(fmt::format("{} is uploaded, deleting original file {}.", uploaded, original.string()));
+        Delete(original);
+    }
+    Analytics::TrackUploadTaskStatus(task.id(), task.state.value());
+}
+
+// --- For the makers, and for players who delete their films
+
+Task<bool> SessionFileManager::IsRemoteFileExist(std::string url) {
+    Logger::Log(fmt::format("Checking if {} exists ...", url));
+    try {
+        const HttpResponse response =
+            co_await SendHttp({.method = "HEAD", .address = url, .redirects = HttpRedirects::Follow});
+        co_return response.HasSucceeded();
+    } catch (const HttpFailure&) {
+        co_return false;
+    }
+}
+
+int SessionFileManager::PurgeFiles(Location location) {
+    int count = 0;
+    for (const std::filesystem::path& file : ListFiles(location))
+        count += Delete(file);
+    return count;
+}
+
+int SessionFileManager::PurgeSingleFile(const std::string& sessionLocalId) {
+    int count = 0;
+    try {
+        for (const Location location : allLocations) {
+            const bool areGone = Delete(GetLocalSessionVideoPath(sessionLocalId, Quality::p720, location))
+                && Delete(GetLocalSessionVideoThumbnailPath(sessionLocalId, Quality::p720, location));
+            count += areGone ? 2 : 0;
+        }
+    } catch (const std::invalid_argument& error) {
+        Logger::LogError(error.what());
+    }
+    return count;
+}

@@ -1,0 +1,207 @@
+#include "media/files/SessionFiles.h"
+
+#include "backend/BackendSettings.h"
+#include "engine/core/DataFolder.h"
+#include "engine/net/Http.h"
+#include "foundation/Logger.h"
+#include "foundation/analytics/RecordingEvents.h"
+#include "media/files/GraphQLFileUploadTask.h"
+#include "media/files/UploadManager.h"
+#include "media/files/WholeFiles.h"
+
+#include <chrono>
+#include <fmt/format.h>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+
+using Location = SessionFiles::Location;
+using Quality = SessionFiles::Quality;
+
+static constexpr const char* serverRoot = "Sessions";
+static constexpr const char* video = ".mp4";
+static constexpr const char* thumbnail = ".jpg";
+
+// --- Names
+
+void SessionFiles::ThrowUnlessSessionId(const std::string& text) {
+    if (text.find('/') != text.npos || text == "." || text == "..")
+        throw std::invalid_argument(fmt::format("\"{}\" is no session's id", text));
+}
+
+static std::string FileName(const std::string& sessionLocalId, Quality quality, const char* ending) {
+    SessionFiles::ThrowUnlessSessionId(sessionLocalId);
+    return fmt::format("{}_{}{}", sessionLocalId, Description(quality), ending);
+}
+
+fs::path SessionFiles::GetLocalRootPath(Location location) {
+    switch (location) {
+    case Location::Upload:
+        return DataFolder() / serverRoot;
+    case Location::Cache:
+        return CacheFolder() / serverRoot / "Cache";
+    case Location::Temp:
+        return CacheFolder() / serverRoot / "Temp";
+    }
+    throw std::invalid_argument(fmt::format("Unknown location type {}.", int(location)));
+}
+
+fs::path SessionFiles::GetLocalSessionVideoPath(
+    const std::string& sessionLocalId, Quality quality, Location location) {
+    return GetLocalRootPath(location) / FileName(sessionLocalId, quality, video);
+}
+
+fs::path SessionFiles::GetLocalSessionVideoThumbnailPath(
+    const std::string& sessionLocalId, Quality quality, Location location) {
+    return GetLocalRootPath(location) / FileName(sessionLocalId, quality, thumbnail);
+}
+
+bool SessionFiles::IsPathLocalPath(const std::string& path) {
+    for (const Location location : {Location::Upload, Location::Cache, Location::Temp})
+        if (path.starts_with(GetLocalRootPath(location).string() + "/"))
+            return true;
+    return false;
+}
+
+std::string SessionFiles::GetRemoteFilename(const fs::path& path) {
+    return fmt::format("{}_{}", serverRoot, path.filename().string());
+}
+
+static std::string AddressOf(const std::string& serverRootPath, const std::string& fileName) {
+    return fmt::format("{}/files/{}/{}", serverRootPath, BackendSettings::instance().parseApplicationId,
+        PercentEncode(SessionFiles::GetRemoteFilename(fileName)));
+}
+
+std::string SessionFiles::GetRemoteSessionVideoPath(
+    const std::string& sessionLocalId, Quality quality) const {
+    return AddressOf(serverRootPath_, FileName(sessionLocalId, quality, video));
+}
+
+std::string SessionFiles::GetRemoteSessionVideoThumbnailPath(
+    const std::string& sessionLocalId, Quality quality) const {
+    return AddressOf(serverRootPath_, FileName(sessionLocalId, quality, thumbnail));
+}
+
+// --- Looking for files
+
+static std::string FindFile(const std::string& serverRootPath, const std::string& fileName) {
+    const fs::path cached = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
+    for (const fs::path& path : {SessionFiles::GetLocalRootPath(Location::Temp) / fileName, cached})
+        if (fs::exists(path))
+            return path;
+    const fs::path waiting = SessionFiles::GetLocalRootPath(Location::Upload) / fileName;
+    if (!fs::exists(waiting))
+        return AddressOf(serverRootPath, fileName);
+    CopyFileIfNew(waiting, cached); // which stays when the upload is done
+    return cached;
+}
+
+std::string SessionFiles::GetSessionVideoPath(const std::string& sessionLocalId, Quality quality) const {
+    return FindFile(serverRootPath_, FileName(sessionLocalId, quality, video));
+}
+
+std::string SessionFiles::GetSessionVideoThumbnailPath(
+    const std::string& sessionLocalId, Quality quality) const {
+    return FindFile(serverRootPath_, FileName(sessionLocalId, quality, thumbnail));
+}
+
+static Task<std::optional<fs::path>> GetFile(
+    std::string serverRootPath, std::string sessionLocalId, Quality quality, const char* ending) {
+    std::string fileName;
+    try {
+        fileName = FileName(sessionLocalId, quality, ending);
+    } catch (const std::invalid_argument& error) {
+        Logger::LogError(error.what());
+        co_return std::nullopt;
+    }
+    co_await OnWorker();
+    const std::string place = FindFile(serverRootPath, fileName);
+    co_await OnMainThread();
+    if (SessionFiles::IsPathLocalPath(place))
+        co_return place;
+
+    const fs::path copy = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
+    try {
+        co_await SessionFiles::DownloadFile(place, copy);
+    } catch (const std::exception& error) {
+        Logger::LogError(fmt::format("Failed to download file: {}", error.what()));
+        co_return std::nullopt;
+    }
+    co_return copy;
+}
+
+Task<std::optional<fs::path>> SessionFiles::GetSessionVideo(
+    std::string sessionLocalId, Quality quality) const {
+    return GetFile(serverRootPath_, std::move(sessionLocalId), quality, video);
+}
+
+Task<std::optional<fs::path>> SessionFiles::GetSessionVideoThumbnail(
+    std::string sessionLocalId, Quality quality) const {
+    return GetFile(serverRootPath_, std::move(sessionLocalId), quality, thumbnail);
+}
+
+Task<void> SessionFiles::DownloadFile(std::string url, fs::path outputPath) {
+    Logger::Log(fmt::format("Downloading file {} to {} ...", url, outputPath.string()));
+    const HttpResponse response = co_await SendHttp({.address = url,
+        .redirects = HttpRedirects::Follow,
+        .timeLimit = 0, // as long as it moves on
+        .sizeLimit = std::uint64_t(4) << 30,
+        .saveTo = outputPath});
+    response.ThrowUnlessSucceeded();
+}
+
+// --- Uploads
+
+std::vector<fs::path> SessionFiles::ListFiles(Location location) {
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::directory_iterator(GetLocalRootPath(location)))
+        if (entry.is_regular_file())
+            files.push_back(entry);
+    return files;
+}
+
+static DateTime CreationDateOf(const fs::path& file) {
+    const auto time = std::chrono::file_clock::to_sys(fs::last_write_time(file)).time_since_epoch();
+    return DateTime::FromUnixMilliseconds(
+        std::chrono::duration_cast<std::chrono::milliseconds>(time).count());
+}
+
+// A copy is what goes up. The original tells that it still has to.
+static Task<std::shared_ptr<UploadTask>> PrepareUploadTaskIfNeeded(fs::path path) {
+    if (!fs::exists(path))
+        throw std::invalid_argument(fmt::format("File {} does not exist.", path.string()));
+    const std::string fileName = path.filename();
+    if (UploadManager::instance().ContainsTask(fileName))
+        co_return nullptr;
+
+    const fs::path copy = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
+    co_await OnWorker();
+    CopyFileIfNew(path, copy);
+    co_await OnMainThread();
+    Logger::Log(fmt::format("Copied {} -> {} for upload.", path.string(), copy.string()));
+    co_return std::make_shared<GraphQLFileUploadTask>(
+        UploadRequest {fileName, copy, SessionFiles::GetRemoteFilename(path), CreationDateOf(path)});
+}
+
+static Analytics::FileStats StatsOf(Location location) {
+    Analytics::FileStats stats;
+    for (const fs::path& file : SessionFiles::ListFiles(location)) {
+        ++stats.count;
+        stats.totalBytes += std::int64_t(fs::file_size(file));
+    }
+    return stats;
+}
+
+static Task<void> ScanAndUpload() {
+    static constexpr const char* unfinished = ".part"; // is still being copied there
+    std::vector<std::shared_ptr<UploadTask>> tasks;
+    for (const fs::path& file : SessionFiles::ListFiles(Location::Upload))
+        if (file.extension() != unfinished)
+            if (std::shared_ptr<UploadTask> task = co_await PrepareUploadTaskIfNeeded(file))
+                tasks.push_back(std::move(task));
+    UploadManager::instance().AddUploadTasks(tasks);
+    Analytics::SessionFileManagerStats(
+        StatsOf(Location::Upload), StatsOf(Location::Cache), StatsOf(Location::Temp));
+}
+
+Task<void> SessionFiles::ScanUploadDirectoryAndUpload() const { return ScanAndUpload(); }

@@ -1,0 +1,117 @@
+#include "media/files/SessionFileManager.h"
+
+#include "backend/BackendSettings.h"
+#include "engine/core/TestWorld.h"
+#include "engine/net/TestServer.h"
+#include "media/files/PartyFileManager.h"
+
+using Location = SessionFileManager::Location;
+using Quality = SceneRecorder::Quality;
+
+class SessionFilesTest : public testing::Test {
+protected:
+    SessionFilesTest() { BackendSettings::instance().parseEndpoint = server.address() + "/parse"; }
+
+    static std::filesystem::path VideoIn(Location location) {
+        return SessionFiles::GetLocalSessionVideoPath("local_A", Quality::p720, location);
+    }
+
+    static std::string Read(const std::filesystem::path& path) {
+        std::ostringstream text;
+        text << std::ifstream(path).rdbuf();
+        return text.str();
+    }
+
+    std::optional<std::filesystem::path> GetVideo(const std::string& id) {
+        const auto video = manager().GetSessionVideo(id, Quality::p720);
+        EXPECT_TRUE(world.StepUntil([&] { return !video.IsRunning(); }));
+        return video.result();
+    }
+
+    static SessionFileManager& manager() { return SessionFileManager::instance(); }
+
+    TestWorld world;
+    std::atomic<int> status = 200;
+    TestServer server {[this](const TestServer::Request&) { return TestServer::Answer(status, "remote"); }};
+};
+
+TEST_F(SessionFilesTest, NamesFilesAndAddresses) {
+    const std::filesystem::path folder = world.dataFolder.path();
+    EXPECT_EQ(VideoIn(Location::Upload), folder / "Sessions/local_A_720p.mp4");
+    EXPECT_EQ(VideoIn(Location::Cache), folder / "cache/Sessions/Cache/local_A_720p.mp4");
+    EXPECT_EQ(SessionFiles::GetLocalSessionVideoThumbnailPath("local_A", Quality::p360, Location::Temp),
+        folder / "cache/Sessions/Temp/local_A_360p.jpg");
+    EXPECT_EQ(manager().GetRemoteSessionVideoPath("local_A", Quality::p720),
+        server.address() + "/parse/files/rurodi/Sessions_local_A_720p.mp4");
+    EXPECT_EQ(manager().GetRemoteSessionVideoThumbnailPath("a?b", Quality::p720),
+        server.address() + "/parse/files/rurodi/Sessions_a%3Fb_720p.jpg");
+
+    EXPECT_TRUE(SessionFiles::IsPathLocalPath(VideoIn(Location::Temp)));
+    EXPECT_FALSE(SessionFiles::IsPathLocalPath(folder / "SessionsOld/x"));
+    EXPECT_FALSE(
+        SessionFiles::IsPathLocalPath(manager().GetRemoteSessionVideoPath("local_A", Quality::p720)));
+
+    SessionFileManager::Initialize("http://other");
+    EXPECT_TRUE(manager().GetRemoteSessionVideoPath("local_A", Quality::p720).starts_with(server.address()));
+    SessionFileManager::Reinitalize("http://other");
+    EXPECT_TRUE(
+        manager().GetRemoteSessionVideoPath("local_A", Quality::p720).starts_with("http://other/files"));
+}
+
+TEST_F(SessionFilesTest, RefusesIdsThatLeadOutOfTheFolders) {
+    const std::filesystem::path outside =
+        world.dataFolder.Write("cache/Sessions/x_720p.mp4", "not a session's");
+    for (const std::string id : {"../x", "..", ".", "a/b", "/etc/passwd"}) {
+        EXPECT_THROW(
+            SessionFiles::GetLocalSessionVideoPath(id, Quality::p720, Location::Temp), std::invalid_argument);
+        EXPECT_THROW(manager().GetRemoteSessionVideoPath(id, Quality::p720), std::invalid_argument);
+        EXPECT_THROW(PartyFileManager::GetLocalJambooPartyCollageExportPath(id), std::invalid_argument);
+        EXPECT_EQ(GetVideo(id), std::nullopt);
+        EXPECT_EQ(SessionFileManager::PurgeSingleFile(id), 0);
+        EXPECT_EQ(world.TakeErrors().size(), 2u);
+    }
+    EXPECT_TRUE(std::filesystem::exists(outside));
+    EXPECT_EQ(server.TakeRequests().size(), 0u);
+}
+
+TEST_F(SessionFilesTest, LooksOnThisMachineFirst) {
+    manager();
+    std::ofstream(VideoIn(Location::Upload)) << "upload";
+    EXPECT_EQ(manager().GetSessionVideoPath("local_A", Quality::p720), VideoIn(Location::Cache));
+    EXPECT_EQ(Read(VideoIn(Location::Cache)), "upload");
+    EXPECT_TRUE(std::filesystem::exists(VideoIn(Location::Upload)));
+    std::ofstream(VideoIn(Location::Temp)) << "temp";
+    EXPECT_EQ(GetVideo("local_A"), VideoIn(Location::Temp));
+    EXPECT_EQ(server.TakeRequests().size(), 0u);
+
+    EXPECT_EQ(SessionFileManager::PurgeSingleFile("local_A"), 6);
+    EXPECT_EQ(manager().GetSessionVideoPath("local_A", Quality::p720),
+        manager().GetRemoteSessionVideoPath("local_A", Quality::p720));
+}
+
+TEST_F(SessionFilesTest, DownloadsWhatIsMissingOnceAndWhole) {
+    status = 404;
+    EXPECT_EQ(GetVideo("local_A"), std::nullopt);
+    EXPECT_THAT(world.TakeErrors(), testing::ElementsAre(testing::StartsWith("Failed to download file: ")));
+    EXPECT_TRUE(SessionFileManager::ListFiles(Location::Cache).empty());
+    status = 200;
+    EXPECT_EQ(GetVideo("local_A"), VideoIn(Location::Cache));
+    EXPECT_EQ(GetVideo("local_A"), VideoIn(Location::Cache));
+    EXPECT_EQ(Read(VideoIn(Location::Cache)), "remote");
+    EXPECT_EQ(server.TakeRequests().size(), 2u);
+    EXPECT_EQ(SessionFileManager::PurgeFiles(Location::Cache), 1);
+}
+
+TEST_F(SessionFilesTest, PartyFilesLieWithTheOthers) {
+    PartyFileManager& party = ActiveScene().Add("Files").Add<PartyFileManager>();
+    std::ofstream(VideoIn(Location::Temp)) << "temp";
+    EXPECT_EQ(party.GetSessionVideoPath("local_A", Quality::p720), VideoIn(Location::Temp));
+    const std::filesystem::path folder = SessionFiles::GetLocalRootPath(Location::Temp);
+    EXPECT_EQ(
+        PartyFileManager::GetLocalSessionAdhocCapturePath("local_A", Quality::p720, Location::Temp, 4, true),
+        folder / "local_A_720p_004_include_overlays.jpg");
+    EXPECT_EQ(PartyFileManager::GetLocalSessionAdhocCapturePath(
+                  "local_A", Quality::p360, Location::Temp, 1234, false),
+        folder / "local_A_360p_1234_exclude_overlays.jpg");
+    EXPECT_EQ(PartyFileManager::GetLocalJambooPartyCollageExportPath("id"), folder / "id_collage_export.jpg");
+}

@@ -1,0 +1,37 @@
+#include "media/files/WholeFiles.h"
+
+#include "engine/storage/InputFile.h"
+#include "engine/storage/NewFile.h"
+
+#include <vector>
+
+namespace fs = std::filesystem;
+
+static void CopyFile(const fs::path& source, const fs::path& destination) {
+    InputFile input(source);
+    NewFile output(destination);
+    std::vector<char> piece(1 << 20);
+    while (const std::size_t count = input.Read(piece))
+        output.Write({piece.data(), count});
+    output.Finish();
+}
+
+void CopyFileIfNew(const fs::path& source, const fs::path& copy) {
+    if (!fs::exists(copy))
+        CopyFile(source, copy);
+}
+
+void MoveFileToNewName(const fs::path& source, const fs::path& destination) {
+    if (fs::exists(destination))
+        throw fs::filesystem_error(
+            "Cannot move", source, destination, std::make_error_code(std::errc::file_exists));
+    fs::create_directories(destination.parent_path());
+    std::error_code error;
+    fs::rename(source, destination, error);
+    if (error == std::errc::cross_device_link) {
+        CopyFile(source, destination);
+        fs::remove(source);
+    } else if (error) {
+        throw fs::filesystem_error("Cannot move", source, destination, error);
+    }
+}

@@ -1,0 +1,22 @@
+#include "media/recording/AspectRatioUtils.h"
+
+#include "engine/render/Screen.h"
+#include "foundation/MathUtils.h"
+
+#include <algorithm>
+
+namespace AspectRatioUtils {
+
+glm::ivec2 ComputeWidthAndHeight(int units, AspectRatio aspectRatio, int multiple) {
+    if (aspectRatio == AspectRatio::FitScreenInSixteenToNine)
+        return FitInParent(Screen::Current().size(), {units * 16 / 9, units}, multiple);
+    return {MathUtils::RoundToMultiple(float(units) * 16 / 9, multiple), units};
+}
+
+glm::ivec2 FitInParent(glm::ivec2 size, glm::ivec2 parentSize, int multiple) {
+    const glm::vec2 scales = glm::vec2(parentSize) / glm::vec2(size);
+    const glm::vec2 fitting = glm::vec2(size) * std::min(scales.x, scales.y);
+    return {MathUtils::RoundToMultiple(fitting.x, multiple), MathUtils::RoundToMultiple(fitting.y, multiple)};
+}
+
+} // namespace AspectRatioUtils

@@ -1,0 +1,81 @@
+#include "media/recording/RollingMP4Recorder.h"
+
+#include "engine/core/DataFolder.h"
+#include "engine/core/Guid.h"
+#include "engine/core/Log.h"
+#include "engine/video/VideoWriter.h"
+
+#include <chrono>
+#include <limits>
+#include <stdexcept>
+
+static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
+
+static std::filesystem::path UnfinishedFilms() { return CacheFolder() / "Recordings"; }
+
+RollingMP4Recorder::RollingMP4Recorder(
+    const VideoFormat& format, std::int64_t recorderExpiryTime, std::int64_t recorderSpawnInterval)
+    : format_(format),
+      expiryTime_(recorderExpiryTime),
+      spawnInterval_(recorderSpawnInterval),
+      nextSpawnTime_(recorderSpawnInterval) {
+    CreateRecorder(0);
+}
+
+RollingMP4Recorder::~RollingMP4Recorder() = default;
+
+void RollingMP4Recorder::AddPicture(std::shared_ptr<const VideoPicture> picture, std::int64_t nanoseconds) {
+    HandleRecordersBookkeeping(nanoseconds);
+    for (const RollingEntry& entry : rollingEntries_)
+        entry.recorder->AddPicture(picture, nanoseconds - entry.creationTime);
+}
+
+// What sounded before a film began, that film leaves out itself.
+void RollingMP4Recorder::AddSamples(std::span<const float> samples, std::int64_t nanoseconds) {
+    std::lock_guard lock(mutex_);
+    for (const RollingEntry& entry : rollingEntries_)
+        entry.recorder->AddSamples(samples, nanoseconds - entry.creationTime);
+}
+
+void RollingMP4Recorder::HandleRecordersBookkeeping(std::int64_t nanoseconds) {
+    if (nanoseconds >= nextSpawnTime_) {
+        nextSpawnTime_ += std::min(never - nextSpawnTime_, spawnInterval_);
+        RunGuarded([&] { CreateRecorder(nanoseconds); }); // if it can't be made, the others go on
+    }
+    while (rollingEntries_.size() > 1 && rollingEntries_.front().creationTime < nanoseconds - expiryTime_)
+        TakeOldestRecorder();
+}
+
+void RollingMP4Recorder::CreateRecorder(std::int64_t creationTime) {
+    std::filesystem::create_directories(UnfinishedFilms());
+    auto recorder = std::make_unique<VideoWriter>(UnfinishedFilms() / (MakeGuid() + ".mp4"), format_);
+    std::lock_guard lock(mutex_);
+    rollingEntries_.push_back({creationTime, std::move(recorder)});
+}
+
+// Unless it is finished, nothing is left of its film.
+std::unique_ptr<VideoWriter> RollingMP4Recorder::TakeOldestRecorder() {
+    std::lock_guard lock(mutex_);
+    std::unique_ptr<VideoWriter> oldest = std::move(rollingEntries_.front().recorder);
+    rollingEntries_.pop_front();
+    return oldest;
+}
+
+Task<std::filesystem::path> RollingMP4Recorder::FinishWriting() {
+    if (rollingEntries_.empty())
+        throw std::logic_error("A recording can be stopped only once");
+    nextSpawnTime_ = never;
+    const std::unique_ptr<VideoWriter> oldest = TakeOldestRecorder();
+    while (!rollingEntries_.empty())
+        TakeOldestRecorder();
+    return oldest->Finish();
+}
+
+// A film that is being made changes all the time.
+void RollingMP4Recorder::RemoveAbandonedFilms() {
+    std::error_code ignored; // another run may be faster, or the folder is missing
+    for (const auto& film : std::filesystem::directory_iterator(UnfinishedFilms(), ignored))
+        if (film.last_write_time(ignored)
+            < std::filesystem::file_time_type::clock::now() - std::chrono::hours(1))
+            std::filesystem::remove(film, ignored);
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "engine/video/MediaSink.h"
+#include "engine/video/VideoFormat.h"
+
+#include <deque>
+#include <filesystem>
+#include <memory>
+#include <mutex>
+
+class VideoWriter;
+
+// Keeps the last minutes of a recording without ever encoding it anew. Several films are written at once,
+// each begun some time after the one before. One that has become too old is thrown away, as long as there is
+// a younger one; in the end the oldest is the result. Of recordings of 200 s, with a new film every 90 s that
+// expires after 180 s, the last 110 s are kept.
+//
+// Films come and go with the pictures, on the main thread. The thread that brings the sound has no time for
+// that: its samples only reach the films that are there.
+class RollingMP4Recorder : public MediaSink {
+public:
+    // Throws if no file can be made. Times are in nanoseconds.
+    RollingMP4Recorder(
+        const VideoFormat& format, std::int64_t recorderExpiryTime, std::int64_t recorderSpawnInterval);
+    ~RollingMP4Recorder() override;
+
+    glm::ivec2 pictureSize() const override { return format_.size; }
+    void AddPicture(std::shared_ptr<const VideoPicture> picture, std::int64_t nanoseconds) override;
+    void AddSamples(std::span<const float> samples, std::int64_t nanoseconds) override;
+
+    Task<std::filesystem::path> FinishWriting(); // once
+
+    // Deletes what other runs of the program have left behind when they were killed. For a worker.
+    static void RemoveAbandonedFilms();
+
+private:
+    struct RollingEntry {
+        std::int64_t creationTime = 0;
+        std::unique_ptr<VideoWriter> recorder;
+    };
+
+    void HandleRecordersBookkeeping(std::int64_t nanoseconds);
+    void CreateRecorder(std::int64_t creationTime);
+    std::unique_ptr<VideoWriter> TakeOldestRecorder();
+
+    const VideoFormat format_;
+    const std::int64_t expiryTime_;
+    const std::int64_t spawnInterval_;
+
+    std::int64_t nextSpawnTime_;
+    std::deque<RollingEntry> rollingEntries_; // the oldest first
+    std::mutex mutex_;                        // held to change the entries, and to use them for sound
+};

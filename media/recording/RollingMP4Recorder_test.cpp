@@ -1,0 +1,63 @@
+#include "media/recording/RollingMP4Recorder.h"
+
+#include "engine/video/TestFilms.h"
+#include "media/recording/TestRecording.h"
+
+static constexpr std::int64_t second = 1'000'000'000;
+
+static std::vector<std::filesystem::path> FilesOf(const std::filesystem::path& folder) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        files.push_back(file);
+    return files;
+}
+
+// A new film every second, which expires after two.
+TEST(RollingMP4Recorder, KeepsTheEndOfALongRecording) {
+    struct Case {
+        double seconds;
+        int firstPicture;
+        double length;
+    };
+    for (const Case& expected : {Case {1.5, 0, 1.5}, Case {3.5, 40, 1.5}}) {
+        TestRecording world;
+        RollingMP4Recorder recorder(TestFilm::Format(), 2 * second, second);
+        std::size_t mostFiles = 0;
+        for (int i = 0; i < int(expected.seconds * TestFilm::picturesPerSecond); ++i) {
+            recorder.AddSamples(Tone(440, 0.05), i * second / 20 - 5'000'000); // begins a little earlier
+            recorder.AddPicture(TestFilm::Picture(i), i * second / 20);
+            mostFiles = std::max(mostFiles, FilesOf(CacheFolder() / "Recordings").size());
+        }
+        VideoPlayer& film = world.Open(world.Wait(recorder.FinishWriting()));
+        EXPECT_EQ(TestFilm::NumberOf(film.CopyPicture()), expected.firstPicture);
+        EXPECT_NEAR(film.length(), expected.length, 0.06);
+        EXPECT_LE(mostFiles, 4u); // the oldest may still be on its way out
+
+        world.StepUntil([] { return FilesOf(CacheFolder() / "Recordings").size() == 1; });
+        EXPECT_EQ(FilesOf(CacheFolder() / "Recordings").size(), 1u);
+    }
+}
+
+TEST(RollingMP4Recorder, GoesOnIfNoFurtherFileCanBeMade) {
+    TestRecording world;
+    RollingMP4Recorder recorder(TestFilm::Format(), 2 * second, second);
+    const std::filesystem::path folder = CacheFolder() / "Recordings";
+    for (int i = 0; i < 30; ++i) {
+        if (i == 20) // a file stands where the folder was
+            std::filesystem::rename(folder, folder.string() + "-elsewhere"), std::ofstream(folder) << "x";
+        recorder.AddPicture(TestFilm::Picture(i), i * second / 20);
+    }
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
+    std::filesystem::remove(folder);
+    std::filesystem::rename(folder.string() + "-elsewhere", folder);
+    EXPECT_NEAR(world.Open(world.Wait(recorder.FinishWriting())).length(), 1.5, 0.06);
+}
+
+TEST(RollingMP4Recorder, RemovesWhatAKilledProgramLeft) {
+    TestRecording world;
+    const std::filesystem::path old = world.dataFolder.Write("cache/Recordings/old.mp4.unfinished", "x");
+    const std::filesystem::path fresh = world.dataFolder.Write("cache/Recordings/fresh.mp4.unfinished", "x");
+    std::filesystem::last_write_time(old, std::filesystem::last_write_time(fresh) - std::chrono::hours(2));
+    RollingMP4Recorder::RemoveAbandonedFilms();
+    EXPECT_EQ(FilesOf(CacheFolder() / "Recordings"), std::vector {fresh});
+}

@@ -1,0 +1,70 @@
+#include "media/recording/SceneRecorder.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/TestSounds.h"
+#include "engine/render/Screen.h"
+#include "media/recording/TestRecording.h"
+
+using AspectRatioUtils::AspectRatio;
+using testing::MatchesRegex;
+
+TEST(AspectRatioUtils, FindsSizesForEncoders) {
+    TestWorld world;
+    EXPECT_EQ(
+        AspectRatioUtils::ComputeWidthAndHeight(720, AspectRatio::SixteenToNine, 2), glm::ivec2(1280, 720));
+    EXPECT_EQ(
+        AspectRatioUtils::ComputeWidthAndHeight(240, AspectRatio::SixteenToNine, 1), glm::ivec2(427, 240));
+    Screen::Current().EnsureOpen();
+    const glm::ivec2 screenSize = Screen::Current().size();
+    for (const auto& [screen, expected] : {std::pair(glm::ivec2(2400, 1080), glm::ivec2(1280, 576)),
+             std::pair(glm::ivec2(1600, 1200), glm::ivec2(960, 720))}) {
+        Screen::Current().SetSize(screen);
+        EXPECT_EQ(
+            AspectRatioUtils::ComputeWidthAndHeight(720, AspectRatio::FitScreenInSixteenToNine, 2), expected);
+    }
+    Screen::Current().SetSize(screenSize);
+}
+
+static auto CreateRecorder(Camera& camera) {
+    return SceneRecorder::CreateAsync(SceneRecorder::Quality::p360, {camera}, AspectRatio::SixteenToNine,
+        SceneRecorder::AudioInputType::CameraAudioListener, SceneRecorder::forever, SceneRecorder::forever);
+}
+
+TEST(SceneRecorder, FilmsWhatIsSeenAndHeard) {
+    TestRecording world;
+    const auto recorder = world.Wait(CreateRecorder(world.camera));
+    recorder->StartRecording();
+    world.Play(1);
+    PlaySound(ToneClip(440, 1));
+    world.Play(1);
+    const std::filesystem::path path = world.Wait(recorder->StopRecordingAsync());
+    EXPECT_EQ(path.parent_path(), CacheFolder());
+    EXPECT_THAT(path.filename(), MatchesRegex("recording_[0-9]{8}_[0-9]{6}_360p.mp4"));
+
+    VideoPlayer& film = world.Open(path);
+    EXPECT_EQ(film.size(), glm::ivec2(640, 360));
+    EXPECT_NEAR(film.length(), 2, 0.07);
+    EXPECT_NEAR(film.lastFrame(), 39, 1); // of 120
+    const Image picture = film.CopyPicture();
+    for (const auto& [row, color] :
+        {std::pair(90, glm::ivec3(255, 0, 0)), std::pair(270, glm::ivec3(0, 0, 255))})
+        EXPECT_LT(glm::distance(glm::vec3(picture.Pixel(320, row)), glm::vec3(color)), 30);
+
+    Heard heard;
+    film.Play();
+    world.Play(0.9f);
+    EXPECT_LT(LoudestOf(heard.Take()), 0.01f);
+    world.Play(0.2f);
+    EXPECT_GT(LoudestOf(heard.Take()), 0.3f);
+}
+
+TEST(SceneRecorder, LeavesOlderFilmsAlone) {
+    TestRecording world;
+    const std::filesystem::path older = world.dataFolder.Write("film.mp4", "an older film");
+    const auto recorder = world.Wait(CreateRecorder(world.camera));
+    recorder->StartRecording();
+    world.Play(0.1f);
+    EXPECT_THROW(world.Wait(recorder->StopRecordingAsync(older)), std::filesystem::filesystem_error);
+    EXPECT_EQ(world.dataFolder.Read("film.mp4"), "an older film");
+    EXPECT_THROW(world.Wait(recorder->StopRecordingAsync()), std::logic_error);
+}

@@ -1,21 +1,18 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "engine/render/Image.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Ref.h"
 #include "media/recording/AspectRatioUtils.h"
 
-#include "engine/async/Task.h"
-
 class Camera;
 
-// Still pictures of a scene.
+// Still pictures of a scene. What stands on the layer "SceneCapturerExcluded" is left out of those that leave
+// something out.
 namespace SceneCapturer {
 
 enum class Size { p240, p720 }; // by their height
-
-// What is not to be seen on them, such as a player's own buttons.
-Layers ExcludedLayer();
 
 // What the camera sees at the end of this frame, but for the hidden layers. Nobody waits for the graphics
 // card, so the picture comes some frames later.

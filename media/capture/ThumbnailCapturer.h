@@ -4,7 +4,6 @@
 #include "foundation/AsyncMessageBroker.h"
 #include "media/capture/SceneCapturer.h"
 
-#include <filesystem>
 #include <optional>
 #include <string>
 
@@ -43,7 +42,7 @@ protected:
 
 private:
     Task<void> Capture(Size size, Layers hiddenLayers);
-    Task<void> Save(std::filesystem::path path, Size sizeIfMissing, Layers hiddenLayersIfMissing);
+    Task<void> Save(std::string path, Size sizeIfMissing, Layers hiddenLayersIfMissing);
 
     std::optional<Image> thumbnail_; // waits to be saved
     int capturesUnderWay_ = 0;

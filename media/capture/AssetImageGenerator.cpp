@@ -1,0 +1,28 @@
+#include "media/capture/AssetImageGenerator.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Stopwatch.h"
+#include "engine/video/FilmStill.h"
+#include "media/capture/ImageUtils.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+namespace AssetImageGenerator {
+
+static Image Reduce(const Image& image, int largestSide) {
+    const glm::vec2 size = image.size();
+    return image.Resized(glm::ivec2(glm::round(size * float(largestSide) / std::max(size.x, size.y))));
+}
+
+Task<void> GenerateAsync(std::filesystem::path videoPath, std::filesystem::path filePath) {
+    Stopwatch stopwatch;
+    stopwatch.Start();
+    const Image image = co_await FilmStill(videoPath);
+    co_await ImageUtils::SaveAsync(Reduce(image, 240), filePath);
+    Log(LogLevel::Line,
+        fmt::format("AssetImageGenerator: Generated image in {}ms. Saved to: {}", stopwatch.milliseconds(),
+            filePath.string()));
+}
+
+} // namespace AssetImageGenerator

@@ -1,0 +1,27 @@
+#include "media/sharing/Album.h"
+
+#include "engine/core/World.h"
+#include "engine/device/Desktop.h"
+#include "media/files/WholeFiles.h"
+
+namespace Album {
+
+static Desktop& TheDesktop() { return World::Current().services.Get<Desktop>(); }
+
+Task<std::filesystem::path> Save(std::filesystem::path file, Kind kind) {
+    const Desktop& desktop = TheDesktop();
+    const std::filesystem::path folder =
+        (kind == Kind::Videos ? desktop.videosFolder : desktop.picturesFolder) / "Zumalo";
+    co_await OnWorker();
+    CopyFileIfNew(file, folder / file.filename());
+    co_return folder / file.filename();
+}
+
+Task<Shared> Share(std::filesystem::path file, Kind kind) {
+    const std::filesystem::path copy = co_await Save(file, kind);
+    if (!TheDesktop().OpenFolder(copy.parent_path()))
+        co_return Shared {Analytics::ShareResult::NotShared, std::nullopt};
+    co_return Shared {Analytics::ShareResult::Unknown, "folder"};
+}
+
+} // namespace Album

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "foundation/analytics/RecordingEvents.h"
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+// What players take along from their games: the folder "Zumalo" among their own films or pictures.
+namespace Album {
+
+enum class Kind { Videos, Pictures };
+
+// The copy there, under the same name. Fails if it can't be written.
+Task<std::filesystem::path> Save(std::filesystem::path file, Kind kind);
+
+struct Shared {
+    Analytics::ShareResult result = Analytics::ShareResult::Unknown;
+    std::optional<std::string> target;
+};
+
+// Saves it, too, and shows the folder, from where it can be sent to anybody. Whether that happens, nobody
+// tells us.
+Task<Shared> Share(std::filesystem::path file, Kind kind);
+
+} // namespace Album

@@ -76,6 +76,7 @@ TEST_F(AlertDialogViewTest, AnAddressIsTypedAndCheckedBeforeItIsSaved) {
         return dialog.inputField->object().Find<ShapeImage>()->color == Look::red.WithAlpha(0.3f);
     };
     input.Type("Ada@example.com");
+    EXPECT_EQ(dialog.inputField->text(), "Ada@example.com");
     input.Tap(Key::Return); // to the button
     input.Tap(Key::Return);
     EXPECT_THAT(log, ElementsAre());

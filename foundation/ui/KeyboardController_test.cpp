@@ -62,6 +62,11 @@ TEST_F(KeyboardControllerTest, SelectionStartsAgainWhenTheViewIsBackInFront) {
     keys.SetEnabled(true);
     EXPECT_EQ(SelectedObject()->name, "0");
     EXPECT_EQ(SelectedAfter(Key::Right), "1");
+
+    keys.buttons.clear(); // what another view had selected is not pressed from here
+    keys.SetEnabled(false);
+    keys.SetEnabled(true);
+    EXPECT_EQ(SelectedAfter(Key::Down), "nothing");
 }
 
 TEST_F(KeyboardControllerTest, SomeKeysPressAButtonOfTheirOwn) {

@@ -81,8 +81,8 @@ void View::EndLeaving() {
 void View::Return() {
     if (!leaving_)
         return;
+    EndLeaving(); // first: who waits for the fade goes on at once
     if (const std::shared_ptr<Tween> fade = GetTweenByName(exitTween))
         fade->Kill();
     canvasGroup().alpha = 1;
-    EndLeaving();
 }

@@ -114,19 +114,34 @@ TEST_F(ViewManagerTest, ViewsFadeInAndOut) {
 TEST_F(ViewManagerTest, AViewThatIsOpenedAgainWhileItFadesOutStays) {
     for (const Animated animated : {Animated::Yes, Animated::No}) {
         View& view = Open("a");
-        view.destroyWhenClosed = false;
+        Button& button = AddButton(view, {.label = "Tap", .onClick = [&] { log.push_back("tap"); }});
         Forget(manager.CloseView(view));
         world.Step(0.1f);
         Forget(manager.OpenView(view, animated));
         world.Step(0.15f);
         world.Step(0.15f);
-        EXPECT_TRUE(view.object().IsActive());
+        EXPECT_THAT(ActiveViews(), ElementsAre("a"));
         EXPECT_EQ(view.canvasGroup().alpha, 1);
+        TakeLog();
+        input.Tap(button.object());
+        EXPECT_THAT(TakeLog(), ElementsAre("tap"));
 
         Forget(manager.CloseView(view));
         world.Step(0.21f);
-        EXPECT_FALSE(view.object().IsActive());
+        EXPECT_THAT(ActiveViews(), IsEmpty());
     }
+}
+
+TEST_F(ViewManagerTest, AKeptViewCanBeOpenedAgain) {
+    View& view = Open("a");
+    view.destroyWhenClosed = false;
+    Forget(manager.CloseView(view));
+    world.Step(0.21f);
+    EXPECT_FALSE(view.object().IsActive());
+    Forget(manager.OpenView(view));
+    world.Step(0.21f);
+    EXPECT_TRUE(view.object().IsActive());
+    EXPECT_EQ(view.canvasGroup().alpha, 1);
 }
 
 TEST_F(ViewManagerTest, AViewThatLeavesTakesNoInput) {

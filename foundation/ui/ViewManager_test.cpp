@@ -1,4 +1,5 @@
 #include "engine/core/TestWorld.h"
+#include "engine/device/Desktop.h"
 #include "engine/device/Device.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/TestInput.h"
@@ -6,8 +7,9 @@
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/Selection.h"
 #include "foundation/ActivityBase.h"
-#include "foundation/content/DeviceCompatibilityLevel.h"
-#include "foundation/startup/GameDataStore.h"
+#include "foundation/PlayerPrefsStore.h"
+#include "foundation/configuration/Utils.h"
+#include "foundation/services/TestReports.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
 #include "foundation/ui/HeroView.h"
@@ -257,15 +259,49 @@ TEST_F(ViewManagerTest, TheSimpleOfflineWarningIsShownOnce) {
 }
 
 TEST_F(ViewManagerTest, ASlowDeviceIsMentionedOnce) {
-    const auto shouldShow = [](DeviceCompatibilityLevel level) {
-        const GameDataStore& store = GameDataStore::instance();
-        return ViewManager::ShouldShowDeviceIncompatiblePrompt(
-            level, store.showedDeviceIncompatibleBlockingPrompt);
+    Utils::build().deviceListURL = "https://example.com/devices";
+    std::vector<std::string> opened;
+    world.services.Get<Desktop>().browser = [&](const std::string& address) { opened.push_back(address); };
+    const auto isWarnedAt = [&](double framesPerSecond) {
+        PlayerPrefsStore::SetPoseDetectionTestResultToSelect(
+            PoseDetectionTestResult {.averageFPS = framesPerSecond});
+        const Task<bool> warning = manager.ShowDeviceIncompatiblePromptIfNeeded(GameId::Dribble);
+        world.Step(0.21f);
+        return warning.result();
     };
-    EXPECT_FALSE(shouldShow(DeviceCompatibilityLevel::Unknown));
-    EXPECT_FALSE(shouldShow(DeviceCompatibilityLevel::Pass));
-    EXPECT_TRUE(shouldShow(DeviceCompatibilityLevel::Warn));
-    EXPECT_TRUE(shouldShow(DeviceCompatibilityLevel::Block));
+    EXPECT_FALSE(isWarnedAt(60));
+    EXPECT_TRUE(isWarnedAt(20));
+    input.Tap(Key::Right);
+    input.Tap(Key::Return); // details: the dialog stays
+    EXPECT_THAT(opened, ElementsAre("https://example.com/devices"));
+    input.Tap(Key::Left);
+    input.Tap(Key::Return);
+    EXPECT_THAT(manager.viewStack, IsEmpty());
+    EXPECT_EQ(Reported("device_incompatible_prompt_action").size(), 2u);
+    EXPECT_FALSE(isWarnedAt(20));
+
+    Utils::build().deviceListURL.clear(); // then there is nothing to read
+    EXPECT_TRUE(isWarnedAt(1));
+    EXPECT_FALSE(manager.FindTopViewOfType<AlertDialogView>()->rightButton->object().IsActive());
+    EXPECT_FALSE(isWarnedAt(1));
+    EXPECT_EQ(Reported("show_device_incompatible_prompt").size(), 2u);
+}
+
+TEST_F(ViewManagerTest, ARefusedCameraCanBeAllowedInTheSettings) {
+    int settingsOpened = 0;
+    world.services.Get<Desktop>().settings = [&] { ++settingsOpened; };
+    const auto answer = [&](Key way) {
+        Forget(manager.OpenCameraPermissionsAlert());
+        input.Tap(Key::Return); // nothing is asked before the dialog is there
+        EXPECT_EQ(manager.viewStack.size(), 1u);
+        world.Step(0.21f);
+        input.Tap(way);
+        input.Tap(Key::Return);
+        EXPECT_THAT(manager.viewStack, IsEmpty());
+        return settingsOpened;
+    };
+    EXPECT_EQ(answer(Key::Left), 0);
+    EXPECT_EQ(answer(Key::Right), 1);
 }
 
 TEST_F(ViewManagerTest, MakersCanCopyWhichSessionTheySee) {

@@ -17,7 +17,7 @@ void LogUnplayable(const std::string& file, const std::exception& error) {
 }
 
 void StereoConverter::Begin(const AVFrame& frame) {
-    AVChannelLayout input;
+    AVChannelLayout input {};
     if (frame.ch_layout.order == AV_CHANNEL_ORDER_UNSPEC)
         av_channel_layout_default(&input, frame.ch_layout.nb_channels);
     else

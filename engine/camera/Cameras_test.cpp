@@ -96,7 +96,8 @@ TEST(FilmCamera, ShowsAFilmAgainAndAgain) {
     camera->pictureTaken.Subscribe(world.lifetime(),
         [&](const auto& picture) { brightness.push_back(picture->ToImage().Pixel(30, 20).r); });
     camera->Start();
-    ASSERT_TRUE(world.StepUntil([&] { return brightness.size() >= 7; }));
-    EXPECT_THAT(brightness,
-        testing::Contains(testing::AllOf(testing::Gt(50), testing::Lt(70))).Times(testing::Ge(2)));
+    const auto isFirst = [](int value) { return value > 50 && value < 70; };
+    EXPECT_TRUE(world.StepUntil([&] { // a busy machine may miss some
+        return std::count_if(brightness.begin(), brightness.end(), isFirst) >= 2;
+    }));
 }

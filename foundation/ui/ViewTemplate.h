@@ -9,11 +9,9 @@ void MakeScreen(SceneObject& object, const CanvasOptions& options);
 // A view as a scene writes it down: its object gets all that a screen needs, then `fill` puts the elements on
 // it.
 //
-//     const Template<SettingsView> settings = ViewTemplate<SettingsView>({.name = "Settings"},
-//     [](SettingsView& view) {
-//         AddLabel(view, {.text = Localized("settings"), .place = TopCenter({0, Look::safeY})});
-//         view.closeButton = AddRoundButton(view, {.icon = "close", .place = TopRight({Look::safeX,
-//         Look::safeY})});
+//     ViewTemplate<SettingsView>({.name = "Settings"}, [](SettingsView& view) {
+//         AddLabel(view, {.text = Localized("settings"), .place = TopCenter({0, 54})});
+//         view.closeButton = AddRoundButton(view, {.icon = "close", .place = TopRight({96, 54})});
 //     });
 template <class T> Template<T> ViewTemplate(const CanvasOptions& options, std::function<void(T&)> fill = {}) {
     return Template<T>(options.name, [options, fill](SceneObject& object) -> T& {

@@ -7,15 +7,9 @@
 
 #include <fmt/format.h>
 
-Task<void> ImageUtils::SaveTextureAsync(
-    std::shared_ptr<Texture> texture, OutputType outputType, std::filesystem::path filePath) {
+Task<void> ImageUtils::SaveAsync(Image image, std::filesystem::path filePath) {
     Stopwatch stopwatch;
     stopwatch.Start();
-    if (outputType != OutputType::jpeg)
-        throw std::invalid_argument("outputType");
-    const Image image = texture->Read();
-    texture.reset();
-
     co_await OnWorker();
     const std::vector<std::uint8_t> bytes = image.EncodeJpeg();
     ReplaceFile(filePath, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
@@ -23,4 +17,11 @@ Task<void> ImageUtils::SaveTextureAsync(
     co_await OnMainThread();
     Log(LogLevel::Line,
         fmt::format("ImageUtils: Saved texture to {} in {}ms", filePath.string(), stopwatch.milliseconds()));
+}
+
+Task<void> ImageUtils::SaveTextureAsync(
+    std::shared_ptr<Texture> texture, OutputType outputType, std::filesystem::path filePath) {
+    if (outputType != OutputType::jpeg)
+        throw std::invalid_argument("outputType");
+    co_await SaveAsync(texture->Read(), filePath);
 }

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <memory>
 
+class Image;
 class Texture;
 
 namespace ImageUtils {
@@ -12,6 +13,7 @@ namespace ImageUtils {
 enum class OutputType { jpeg };
 
 // The file is there, whole, when the task ends; one of that name is replaced.
+Task<void> SaveAsync(Image image, std::filesystem::path filePath); // as JPEG
 Task<void> SaveTextureAsync(
     std::shared_ptr<Texture> texture, OutputType outputType, std::filesystem::path filePath);
 

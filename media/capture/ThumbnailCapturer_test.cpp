@@ -55,7 +55,7 @@ TEST_F(Thumbnails, ShowTheLastMomentThatWasChosen) {
 
 TEST_F(Thumbnails, SurviveAFailedSave) {
     world.Step(0);
-    capturer.doThumbnailSave.Publish("/no/such/folder/x.jpg");
+    capturer.doThumbnailSave.Publish(world.dataFolder.Write("file", "") / "x.jpg");
     std::vector<std::string> errors;
     world.StepUntil([&] { return !errors.empty() || !(errors = world.TakeErrors()).empty(); });
     EXPECT_EQ(errors.size(), 1u);

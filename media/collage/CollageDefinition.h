@@ -8,7 +8,11 @@
 
 // Which pictures make up a collage, and how they are put together.
 
-enum class CompositionStrategy { PhotoStripsLayout, WideGridLayout, Square2X1 };
+enum class CompositionStrategy {
+    PhotoStripsLayout, // portrait, up to nine pictures
+    WideGridLayout,    // landscape, up to nine
+    Square2X1,         // two
+};
 
 enum class CollageComponentType { SessionThumbnail, CopycatPose };
 

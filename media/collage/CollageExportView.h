@@ -6,9 +6,10 @@
 
 #include <optional>
 
-class CollageDisplayView;
-class CollageGenerator;
+class AspectRatioFitter;
 class Texture;
+class TweenAnimation;
+class UIImage;
 
 // Makes a collage, shows it, and lets the players share it.
 class CollageExportView : public View {
@@ -19,11 +20,10 @@ public:
     AsyncMessageBroker<> onTapBack;
 
     // Set by the template
-    Template<CollageGenerator> collageGeneratorTemplate;
-    Ref<SceneObject> loadingIndicator;
-    Ref<CollageDisplayView> collageDisplayView;
+    Ref<TweenAnimation> loadingIndicator;
+    Ref<AspectRatioFitter> borderDisplay; // there when the collage is
+    Ref<UIImage> imageDisplay;
 
-    void OnTapBack();
     void OnTapExport(); // nothing before the collage is there
 
 protected:
@@ -31,8 +31,7 @@ protected:
 
 private:
     Task<void> GenerateAndDisplayCollage(ThumbnailCollageDefinition collage);
-    Task<void> SaveAndExport(std::shared_ptr<Texture> collage);
+    Task<void> SaveTextureToFileAndExport(std::shared_ptr<Texture> collage);
 
-    Ref<CollageGenerator> generator_;
     std::shared_ptr<Texture> generatedCollage_;
 };

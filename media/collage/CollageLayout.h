@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/ui/Elements.h"
+#include "media/collage/CollageDefinition.h"
+
+// How collages look: photos on the floor of a sports hall.
+
+glm::ivec2 GetExportDimension(CompositionStrategy strategy); // in pixels
+
+// Fills a canvas of that size, and returns the photos in the order in which pictures come into them. There
+// are more of them than pictures: what is left over gets something else to show.
+std::vector<Ref<UIImage>> AddCollageLayout(
+    ElementParent canvas, CompositionStrategy strategy, std::size_t pictureCount);

@@ -48,7 +48,7 @@ std::vector<std::shared_ptr<CameraDevice>> Cameras::Find() {
     std::vector<std::shared_ptr<CameraDevice>> found = FindPluggedIn();
     if (found.empty()) {
         Log(LogLevel::Line, "No camera was found: a drawn player stands in. The mouse moves its hands.");
-        found.push_back(std::make_shared<VirtualCamera>(PlayerGuide::Pointer));
+        found.push_back(std::make_shared<VirtualCamera>(glm::ivec2(1280, 720), PlayerGuide::Pointer));
     }
     return known_ = std::move(found);
 }

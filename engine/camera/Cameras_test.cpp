@@ -41,7 +41,7 @@ TEST(Cameras, RefuseWhatDoesNotExist) {
 
 TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {
     TestWorld world;
-    VirtualCamera camera(PlayerGuide::Commands, {320, 180});
+    VirtualCamera camera({320, 180});
     std::vector<Image> pictures;
     camera.pictureTaken.Subscribe(
         world.lifetime(), [&](const auto& picture) { pictures.push_back(picture->ToImage()); });
@@ -62,7 +62,7 @@ TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {
 TEST(VirtualCamera, LetsTheMousePlayAsInAMirror) {
     TestWorld world;
     TestInput input;
-    VirtualCamera camera(PlayerGuide::Pointer, {64, 36});
+    VirtualCamera camera({64, 36}, PlayerGuide::Pointer);
     camera.Start();
     input.MovePointer(glm::vec2(Screen::Current().size()) * glm::vec2(0.3f, 0.7f));
     for (int frame = 0; frame < 40; ++frame)

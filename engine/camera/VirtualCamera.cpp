@@ -45,7 +45,7 @@ private:
     virtualplayer::FigurePainter painter_;
 };
 
-VirtualCamera::VirtualCamera(PlayerGuide guide, glm::ivec2 pictureSize)
+VirtualCamera::VirtualCamera(glm::ivec2 pictureSize, PlayerGuide guide)
     : guide_(guide), studio_(std::make_shared<Studio>(pictureSize)) {}
 
 void VirtualCamera::Open() {

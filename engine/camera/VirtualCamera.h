@@ -30,7 +30,7 @@ enum class PlayerGuide {
 // a test, where the frames make the time, each picture is there in the frame in which it is due.
 class VirtualCamera final : public CameraDevice {
 public:
-    explicit VirtualCamera(PlayerGuide guide = PlayerGuide::Commands, glm::ivec2 pictureSize = {1280, 720});
+    explicit VirtualCamera(glm::ivec2 pictureSize = {1280, 720}, PlayerGuide guide = PlayerGuide::Commands);
     ~VirtualCamera() override { Stop(); }
 
     std::string name() const override { return "Virtual players"; }

@@ -23,25 +23,25 @@ constexpr float scoreShift = -2.35f;
 class LayerBuilder {
 public:
     LayerBuilder(NetworkWriter& writer, const std::filesystem::path& weights)
-        : writer(writer), file(weights, std::ios::binary) {}
+        : writer_(writer), file_(weights, std::ios::binary) {}
 
     Tensor Convolution(const Tensor& input, int outputs, int window = 3, int stride = 1,
         Activation activation = Activation::RELU) {
         Tensor weights = Next({outputs, window, window, input.shape[3]});
-        return writer.Convolution(input, weights, Next({outputs}), stride, Border::Same, activation);
+        return writer_.Convolution(input, weights, Next({outputs}), stride, Border::Same, activation);
     }
 
 private:
     Tensor Next(const Shape& shape) {
         std::vector<uint16_t> values(ElementCount(shape));
-        if (!file.read(reinterpret_cast<char*>(values.data()),
+        if (!file_.read(reinterpret_cast<char*>(values.data()),
                 static_cast<std::streamsize>(values.size() * sizeof(uint16_t))))
             throw std::runtime_error("Can't read the ball network's weights.");
-        return writer.HalfConstant(values, shape);
+        return writer_.HalfConstant(values, shape);
     }
 
-    NetworkWriter& writer;
-    std::ifstream file;
+    NetworkWriter& writer_;
+    std::ifstream file_;
 };
 
 Tensor AddEnlarged(NetworkWriter& writer, const Tensor& large, const Tensor& small) {

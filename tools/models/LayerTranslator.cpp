@@ -30,16 +30,16 @@ bool IsConvolution(const SourceNetwork::Layer& layer) {
 
 LayerTranslator::LayerTranslator(
     const SourceNetwork& source, NetworkWriter& writer, const std::string& inputLayer, const Tensor& input)
-    : source(source), writer(writer), translated {{inputLayer, input}} {}
+    : source_(source), writer_(writer), translated_ {{inputLayer, input}} {}
 
 Tensor LayerTranslator::Translate(const std::string& layerName) {
-    if (auto known = translated.find(layerName); known != translated.end())
+    if (auto known = translated_.find(layerName); known != translated_.end())
         return known->second;
-    return translated[layerName] = TranslateWith(layerName, {});
+    return translated_[layerName] = TranslateWith(layerName, {});
 }
 
 Tensor LayerTranslator::TranslateWith(const std::string& layerName, Ending ending) {
-    const SourceNetwork::Layer& layer = source.LayerNamed(layerName);
+    const SourceNetwork::Layer& layer = source_.LayerNamed(layerName);
     if (layer.EndsWithRelu6())
         ending.activation = Activation::RELU6;
     if (layer.EndsWithRelu())
@@ -56,60 +56,60 @@ Tensor LayerTranslator::TranslateWith(const std::string& layerName, Ending endin
     if (operation == "Relu6")
         return TranslateWith(layer.inputs[0], {nullptr, Activation::RELU6});
     if (operation == "Sigmoid")
-        return writer.Logistic(input(0));
+        return writer_.Logistic(input(0));
     if (operation == "Mean")
-        return writer.MeanOfCells(input(0));
+        return writer_.MeanOfCells(input(0));
     if (operation == "Const")
         return TranslateConstant(layerName);
     if (operation == "ResizeBilinear") {
-        // The source computes the new size at run time; it is always the double.
+        // The source_ computes the new size at run time; it is always the double.
         Tensor small = input(0);
-        return writer.ResizeBilinear(small, 2 * small.shape[1], 2 * small.shape[2]);
+        return writer_.ResizeBilinear(small, 2 * small.shape[1], 2 * small.shape[2]);
     }
     throw std::runtime_error("Can't translate the operation " + operation);
 }
 
 Tensor LayerTranslator::TranslateConvolution(const SourceNetwork::Layer& layer, const Ending& ending) {
     Tensor input = Translate(layer.inputs[0]);
-    SourceNetwork::Weights weights = WithOutputChannelsFirst(source.WeightsNamed(layer.inputs[1]));
+    SourceNetwork::Weights weights = WithOutputChannelsFirst(source_.WeightsNamed(layer.inputs[1]));
     Tensor bias = BiasFor(layer, ending, weights.shape[0]);
     bool isMatrix = layer.operation == "_FusedMatMul";
-    return writer.Convolution(input, writer.HalfConstant(weights.values, weights.shape), bias,
+    return writer_.Convolution(input, writer_.HalfConstant(weights.values, weights.shape), bias,
         isMatrix ? 1 : layer.Stride(), isMatrix ? Border::None : BorderOf(layer), ending.activation);
 }
 
 Tensor LayerTranslator::TranslateDepthwiseConvolution(
     const SourceNetwork::Layer& layer, const Ending& ending) {
     Tensor input = Translate(layer.inputs[0]);
-    const SourceNetwork::Weights& weights = source.WeightsNamed(layer.inputs[1]);
+    const SourceNetwork::Weights& weights = source_.WeightsNamed(layer.inputs[1]);
     int channels = weights.shape[2] * weights.shape[3];
     Tensor bias = BiasFor(layer, ending, channels);
-    return writer.DepthwiseConvolution(input,
-        writer.HalfConstant(weights.values, {1, weights.shape[0], weights.shape[1], channels}), bias,
+    return writer_.DepthwiseConvolution(input,
+        writer_.HalfConstant(weights.values, {1, weights.shape[0], weights.shape[1], channels}), bias,
         layer.Stride(), BorderOf(layer), ending.activation);
 }
 
 Tensor LayerTranslator::BiasFor(const SourceNetwork::Layer& layer, const Ending& ending, int channels) {
     if (ending.bias)
-        return writer.HalfConstant(ending.bias->values, {channels});
+        return writer_.HalfConstant(ending.bias->values, {channels});
     if (layer.inputs.size() > 2)
-        return writer.HalfConstant(source.WeightsNamed(layer.inputs[2]).values, {channels});
-    return writer.HalfConstant(std::vector<uint16_t>(channels), {channels});
+        return writer_.HalfConstant(source_.WeightsNamed(layer.inputs[2]).values, {channels});
+    return writer_.HalfConstant(std::vector<uint16_t>(channels), {channels});
 }
 
 Tensor LayerTranslator::TranslateConstant(const std::string& layerName) {
-    const SourceNetwork::Weights& weights = source.WeightsNamed(layerName);
-    return writer.HalfConstant(weights.values, weights.shape.empty() ? Shape {1} : weights.shape);
+    const SourceNetwork::Weights& weights = source_.WeightsNamed(layerName);
+    return writer_.HalfConstant(weights.values, weights.shape.empty() ? Shape {1} : weights.shape);
 }
 
 Tensor LayerTranslator::TranslateSum(const SourceNetwork::Layer& layer, const Ending& ending) {
     for (int constant : {0, 1}) {
         const std::string& other = layer.inputs[1 - constant];
-        if (source.LayerNamed(layer.inputs[constant]).operation != "Const")
+        if (source_.LayerNamed(layer.inputs[constant]).operation != "Const")
             continue;
-        if (IsConvolution(source.LayerNamed(other)))
-            return TranslateWith(other, {&source.WeightsNamed(layer.inputs[constant]), ending.activation});
+        if (IsConvolution(source_.LayerNamed(other)))
+            return TranslateWith(other, {&source_.WeightsNamed(layer.inputs[constant]), ending.activation});
     }
     Tensor first = Translate(layer.inputs[0]);
-    return writer.Add(first, Translate(layer.inputs[1]), ending.activation);
+    return writer_.Add(first, Translate(layer.inputs[1]), ending.activation);
 }

@@ -28,7 +28,7 @@ private:
     Tensor TranslateSum(const SourceNetwork::Layer& layer, const Ending& ending);
     Tensor BiasFor(const SourceNetwork::Layer& layer, const Ending& ending, int channels);
 
-    const SourceNetwork& source;
-    NetworkWriter& writer;
-    std::unordered_map<std::string, Tensor> translated;
+    const SourceNetwork& source_;
+    NetworkWriter& writer_;
+    std::unordered_map<std::string, Tensor> translated_;
 };

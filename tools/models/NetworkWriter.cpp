@@ -53,8 +53,8 @@ Tensor NetworkWriter::NewTensor(
     tensor->type = type;
     tensor->buffer = buffer;
     tensor->name = name;
-    graph.tensors.push_back(std::move(tensor));
-    return {static_cast<int>(graph.tensors.size()) - 1, shape};
+    graph_.tensors.push_back(std::move(tensor));
+    return {static_cast<int>(graph_.tensors.size()) - 1, shape};
 }
 
 Tensor NetworkWriter::NewConstant(
@@ -65,20 +65,20 @@ Tensor NetworkWriter::NewConstant(
     auto buffer = std::make_unique<BufferT>();
     buffer->data.resize(byteCount);
     std::memcpy(buffer->data.data(), values, byteCount);
-    buffers.push_back(std::move(buffer));
-    return NewTensor(shape, type, static_cast<uint32_t>(buffers.size()) - 1);
+    buffers_.push_back(std::move(buffer));
+    return NewTensor(shape, type, static_cast<uint32_t>(buffers_.size()) - 1);
 }
 
-ElementType NetworkWriter::TypeOf(const Tensor& tensor) const { return graph.tensors[tensor.index]->type; }
+ElementType NetworkWriter::TypeOf(const Tensor& tensor) const { return graph_.tensors[tensor.index]->type; }
 
 void NetworkWriter::Append(Kind kind, const std::vector<Tensor>& inputs, const std::vector<Tensor>& outputs,
     OperatorOptionsUnion options, int version) {
-    auto [code, isNew] = codeIndexes.try_emplace({kind, version}, static_cast<uint32_t>(codes.size()));
+    auto [code, isNew] = codeIndexes_.try_emplace({kind, version}, static_cast<uint32_t>(codes_.size()));
     if (isNew) {
         auto entry = std::make_unique<OperatorCodeT>();
         entry->kind = kind;
         entry->version = version;
-        codes.push_back(std::move(entry));
+        codes_.push_back(std::move(entry));
     }
     auto step = std::make_unique<OperatorT>();
     step->code_index = code->second;
@@ -87,12 +87,12 @@ void NetworkWriter::Append(Kind kind, const std::vector<Tensor>& inputs, const s
     for (const Tensor& output : outputs)
         step->outputs.push_back(output.index);
     step->options = std::move(options);
-    graph.operators.push_back(std::move(step));
+    graph_.operators.push_back(std::move(step));
 }
 
 Tensor NetworkWriter::Input(const std::string& name, const Shape& shape) {
     Tensor tensor = NewTensor(shape, ElementType::FLOAT32, 0, name);
-    graph.inputs.push_back(tensor.index);
+    graph_.inputs.push_back(tensor.index);
     return tensor;
 }
 
@@ -329,14 +329,14 @@ NetworkWriter::Ranking NetworkWriter::LargestValues(const Tensor& input, int cou
 void NetworkWriter::Save(
     const std::filesystem::path& path, const std::vector<Tensor>& outputs, const std::string& description) {
     for (const Tensor& output : outputs)
-        graph.outputs.push_back(output.index);
+        graph_.outputs.push_back(output.index);
 
     ModelT model;
     model.version = 3;
     model.description = description;
-    model.operator_codes = std::move(codes);
-    model.buffers = std::move(buffers);
-    model.graphs.push_back(std::make_unique<GraphT>(std::move(graph)));
+    model.operator_codes = std::move(codes_);
+    model.buffers = std::move(buffers_);
+    model.graphs.push_back(std::make_unique<GraphT>(std::move(graph_)));
 
     flatbuffers::FlatBufferBuilder builder(1 << 24);
     FinishModelBuffer(builder, Model::Pack(builder, &model));

@@ -106,10 +106,10 @@ private:
     Tensor MaxPool(const Tensor& input, int windowHeight, int windowWidth, Border border);
     Tensor Reduction(Kind kind, const Tensor& input, int axis);
 
-    networkfile::GraphT graph;
-    std::vector<std::unique_ptr<networkfile::BufferT>> buffers = EmptyFirstBuffer();
-    std::vector<std::unique_ptr<networkfile::OperatorCodeT>> codes;
-    std::map<std::pair<Kind, int>, uint32_t> codeIndexes;
+    networkfile::GraphT graph_;
+    std::vector<std::unique_ptr<networkfile::BufferT>> buffers_ = EmptyFirstBuffer();
+    std::vector<std::unique_ptr<networkfile::OperatorCodeT>> codes_;
+    std::map<std::pair<Kind, int>, uint32_t> codeIndexes_;
 
     // Buffer 0 stands for "no constant data" in the format.
     static std::vector<std::unique_ptr<networkfile::BufferT>> EmptyFirstBuffer();

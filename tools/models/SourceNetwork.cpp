@@ -51,7 +51,7 @@ bool SourceNetwork::Layer::EndsWithRelu6() const { return HasFused(attributes, r
 SourceNetwork::SourceNetwork(const std::filesystem::path& graphFile) {
     json model = json::parse(ReadFile(graphFile));
     for (json& node : model["modelTopology"]["node"]) {
-        Layer& layer = layers[node["name"]];
+        Layer& layer = layers_[node["name"]];
         layer.operation = node["op"];
         if (node.contains("input"))
             layer.inputs = node["input"].get<std::vector<std::string>>();
@@ -78,7 +78,7 @@ void SourceNetwork::ReadWeights(const json& manifest, const std::filesystem::pat
             if (BytesPerElement(entry) == 2) {
                 read.values.resize(count);
                 std::memcpy(read.values.data(), bytes.data() + position, byteCount);
-                weights[entry["name"]] = std::move(read);
+                weights_[entry["name"]] = std::move(read);
             }
             position += byteCount;
         }
@@ -86,15 +86,15 @@ void SourceNetwork::ReadWeights(const json& manifest, const std::filesystem::pat
 }
 
 const SourceNetwork::Layer& SourceNetwork::LayerNamed(const std::string& name) const {
-    auto found = layers.find(name);
-    if (found == layers.end())
+    auto found = layers_.find(name);
+    if (found == layers_.end())
         throw std::runtime_error("The network has no layer " + name);
     return found->second;
 }
 
 const SourceNetwork::Weights& SourceNetwork::WeightsNamed(const std::string& name) const {
-    auto found = weights.find(name);
-    if (found == weights.end())
+    auto found = weights_.find(name);
+    if (found == weights_.end())
         throw std::runtime_error("The network has no weights " + name);
     return found->second;
 }

@@ -35,6 +35,6 @@ public:
 private:
     void ReadWeights(const nlohmann::json& manifest, const std::filesystem::path& folder);
 
-    std::unordered_map<std::string, Layer> layers;
-    std::unordered_map<std::string, Weights> weights;
+    std::unordered_map<std::string, Layer> layers_;
+    std::unordered_map<std::string, Weights> weights_;
 };

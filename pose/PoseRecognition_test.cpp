@@ -115,8 +115,7 @@ TEST(TarnPoseDetector, RefusesOtherNetworks) {
 // Players trade places before the camera, and each slot goes on with whoever stands on its side.
 TEST(PlayerSlots, BelongToASideOfThePicture) {
     TestWorld world;
-    world.services.Get<Cameras>().Replace(
-        {std::make_shared<VirtualCamera>(PlayerGuide::Commands, glm::ivec2(512, 288))});
+    world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
     VirtualPlayers& players = world.services.Get<VirtualPlayers>();
     players.SetCount(2);
     SceneObject& object = ActiveScene().Add("Detection");

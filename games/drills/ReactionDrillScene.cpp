@@ -16,11 +16,16 @@
 
 static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     const auto config = std::make_shared<ReactionDrillConfig>();
+    config->numHitsPerLevel = 6;
+    config->numHitsPerLevelExtra = 3;
+    config->targetDurationBase = 4;
+    config->levelSpeedup = 1.45f;
     config->preferredWidthInMeters = 2.8f; // arm's length and one step, to either side
     config->targetRadius = 0.2f;
     config->radiusMultiplier = 0.45f;
 
     config->burstTemplate = HitBurstTemplate();
+    config->distanceBonusEffect = Picture("icons/double");
     config->positiveSFXRefs = {Sound("hit-light-1"), Sound("hit-light-1"), Sound("hit-firm-1"),
         Sound("hit-firm-1"), Sound("hit-firm-1"), Sound("hit-strong-1")};
     config->levelUpSFXRef = Sound("level-up");

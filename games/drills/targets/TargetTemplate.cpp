@@ -73,7 +73,7 @@ HittableTarget& BuildTarget(SceneObject& object) {
 
     target.specialBackground = look.Add("Special").Add<SpriteRenderer>([](SpriteRenderer& sprite) {
         sprite.order = targetOrder;
-        sprite.size = glm::vec2(InTarget(190));
+        sprite.size = glm::vec2(InTarget(Look::targetSize + 2));
         sprite.SetEnabled(false);
     });
     target.crossImage = AddCross(look);

@@ -1,0 +1,35 @@
+#include "games/drills/targets/DemoPlayer.h"
+
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/World.h"
+#include "engine/ui/UIRectangle.h"
+#include "gameframework/ingame/ARGameCore.h"
+#include "games/drills/targets/HittableTarget.h"
+
+using virtualplayer::Side;
+
+// The camera's picture is shown like a mirror: what is at the right there is at the left here.
+static glm::vec2 PicturePoint(const glm::vec3& place, glm::vec2 pictureSize) {
+    return {0.5f - place.x / pictureSize.x, 1 - place.y / pictureSize.y};
+}
+
+void DemoPlayer::OnFrame() {
+    SceneObject& scenes = World::Current().scenes.root();
+    const glm::vec2 pictureSize = scenes.FindInChildren<ARGameCore>()->videoFrameTransform->size();
+    virtualplayer::VirtualPlayer& player = World::Current().services.Get<VirtualPlayers>()[playerIndex];
+    const float nose = player.KeyPoints()[0].x;
+
+    std::array<bool, 2> isBusy {};
+    for (const Ref<HittableTarget>& target : scenes.FindAllInChildren<HittableTarget>()) {
+        const bool isSeen = Now().realSeconds() - target->timeStart() > secondsToReact;
+        if (!isSeen || !target->IsEnabled() || target->state() == HittableTarget::State::Avoid)
+            continue;
+        const glm::vec2 point = PicturePoint(target->transform().position(), pictureSize);
+        const Side hand = point.x < nose ? Side::Right : Side::Left;
+        if (!std::exchange(isBusy[std::size_t(hand)], true))
+            player.Reach(hand, point);
+    }
+    for (const Side hand : {Side::Left, Side::Right})
+        if (!isBusy[std::size_t(hand)])
+            player.Lower(hand);
+}

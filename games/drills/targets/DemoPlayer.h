@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Plays the drills by itself. It sees where targets are, and moves the hands of a virtual player there; all
+// the rest is as with people, from the camera through the network to the hit. For tests, and for films that
+// show how a game goes.
+class DemoPlayer : public Component {
+public:
+    int playerIndex = 0;
+    float secondsToReact = 0.3f;
+
+protected:
+    void OnFrame() override;
+};

@@ -18,10 +18,13 @@
 #include "foundation/session/SessionController.h"
 #include "foundation/startup/GameDataStore.h"
 #include "gameframework/ingame/TimeController.h"
+#include "media/capture/ThumbnailCapturer.h"
+#include "media/recording/SceneRecordingManager.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/FrameInformation.h"
 #include "pose/PoseDetection.h"
 #include "pose/SceneObjectUtils.h"
+#include "progression/BaseActivityPointsCalculator.h"
 
 constexpr float secondsUntilVideoEnds = 0.5f; // so that it shows the last hit
 constexpr int statisticsInterval = 10;        // seconds
@@ -170,6 +173,10 @@ void ARGameCore::StartGame() {
     Forget(TrackFirstStatistics(play_));
     Forget(TrackStatisticsWhilePlaying(play_));
     Forget(SetupThumbnailCapture(play_));
+    if (recordingManager)
+        recordingManager->StartRecordingIfNeeded();
+    if (activityPointsCalculator && Utils::isModEnabled())
+        activityPointsCalculator->StartRunning();
 }
 
 void ARGameCore::EndGame() {
@@ -183,6 +190,8 @@ void ARGameCore::EndGame() {
         Analytics::EndRecordingGame(*activity, session.get(), !isEndedByStopButton_, duration, isRestart);
         TrackStatistics("end_of_game");
     }
+    if (activityPointsCalculator && Utils::isModEnabled())
+        activityPointsCalculator->StopRunning();
 }
 
 void ARGameCore::StopTimer() {
@@ -199,8 +208,25 @@ Task<void> ARGameCore::PostProcessVideoAndEndGame(CancellationToken) {
             co_return; // a pause has finished the game
         postProcessVideoState_ = PostProcessVideoState::AfterWait;
     }
+    if (session)
+        co_await SaveVideoAndThumbnail();
     co_await NextFrame();
     state.Set(GameState::Ended);
+}
+
+Task<void> ARGameCore::SaveVideoAndThumbnail() {
+    constexpr auto folder = SessionFileManager::Location::Temp;
+    auto quality = SceneRecorder::Quality::p720;
+    if (recordingManager) {
+        quality = recordingManager->recordingQuality;
+        co_await recordingManager->StopRecordingIfNeeded(session->localId, folder, false);
+        recordingManager->UnsetSceneRecorder();
+    }
+    // The summary shows it at once.
+    const std::filesystem::path thumbnail =
+        SessionFileManager::instance().GetLocalSessionVideoThumbnailPath(session->localId, quality, folder);
+    if (GameDataStore::instance().enableThumbnailCapturer)
+        co_await Outcome(thumbnailCapturer->SaveThumbnailToLocalPath(thumbnail.string()));
 }
 
 void ARGameCore::FinishGame() {
@@ -212,9 +238,9 @@ void ARGameCore::FinishGame() {
 
 // ---- What is reported, and known of earlier games --------------------------------------------------
 
-// The rules make their score and health in answer to Playing.
-Task<void> ARGameCore::SetupThumbnailCapture(CancellationToken) {
-    co_await NextFrame();
+Task<void> ARGameCore::SetupThumbnailCapture(CancellationToken play) {
+    activity->doThumbnailCapture.Subscribe(play, [this] { thumbnailCapturer->doThumbnailCapture.Publish(); });
+    co_await NextFrame(); // by then the rules have made their score and health
     activity->SetupThumbnailCaptureTiming();
 }
 

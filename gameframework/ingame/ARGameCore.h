@@ -97,6 +97,7 @@ private:
     void EndGame();
     static void StopTimer();
     Task<void> PostProcessVideoAndEndGame(CancellationToken play);
+    Task<void> SaveVideoAndThumbnail();
     void FinishGame();
 
     Task<void> SetupThumbnailCapture(CancellationToken play);

@@ -8,6 +8,8 @@
 #include "foundation/analytics/PerfStats.h"
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/ingame/BasicSessionController.h"
+#include "media/capture/ThumbnailCapturer.h"
+#include "media/recording/SceneRecordingManager.h"
 #include "pose/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
 
@@ -64,6 +66,13 @@ void AddAudio(SceneObject& game, ARGameCore& core) {
     });
 }
 
+void AddRecording(SceneObject& game, ARGameCore& core) {
+    SceneObject& object = game.Add("Recording");
+    core.thumbnailCapturer = object.Add<ThumbnailCapturer>();
+    core.recordingManager = object.Add<SceneRecordingManager>(
+        [&](SceneRecordingManager& manager) { manager.cameras = {core.camera}; });
+}
+
 } // namespace
 
 ARGameCore& AddGameStage(SceneObject& game, const GameStageOptions& options) {
@@ -76,6 +85,7 @@ ARGameCore& AddGameStage(SceneObject& game, const GameStageOptions& options) {
         AddDetection(object, *core, options.numberOfPlayers);
         AddMetrics(object, *core);
         AddAudio(object, *core);
+        AddRecording(object, *core);
         core->sessionController = object.Add<BasicSessionController>();
     });
     return *core;

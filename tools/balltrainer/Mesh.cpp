@@ -66,12 +66,12 @@ glm::vec3 Print::Over(glm::vec3 ground, glm::vec3 place) const {
 
 glm::vec3 Mesh::Lit(glm::vec3 color, glm::vec3 normal) const {
     return color
-        * std::sqrt(light.elsewhere * (1 + 0.25f * normal.y)
-            + light.lamp * std::max(0.0f, glm::dot(normal, light.towardsLamp)));
+        * std::sqrt(light_.elsewhere * (1 + 0.25f * normal.y)
+            + light_.lamp * std::max(0.0f, glm::dot(normal, light_.towardsLamp)));
 }
 
 void Mesh::AddCorner(glm::vec3 place, glm::vec3 color) {
-    corners.push_back({view.PicturePoint(place) * pictureSize, view.distance - place.z, color});
+    corners.push_back({view_.PicturePoint(place) * pictureSize_, view_.distance - place.z, color});
 }
 
 void Mesh::Add(const Body& body, const Skeleton& skeleton, const Look& look, const Print& shirtPrint) {
@@ -97,10 +97,10 @@ void Mesh::Add(const Ball& ball) {
             glm::vec3 normal(
                 std::sin(down) * std::cos(around), std::cos(down), std::sin(down) * std::sin(around));
             glm::vec3 place = ball.center + ball.radius * normal;
-            glm::vec3 towardsCamera = glm::normalize(glm::vec3(0, view.eyeHeight, view.distance) - place);
+            glm::vec3 towardsCamera = glm::normalize(glm::vec3(0, view_.eyeHeight, view_.distance) - place);
             float shine = ball.gloss
                 * std::pow(
-                    std::max(0.0f, glm::dot(glm::normalize(towardsCamera + light.towardsLamp), normal)),
+                    std::max(0.0f, glm::dot(glm::normalize(towardsCamera + light_.towardsLamp), normal)),
                     20.0f);
             AddCorner(place, Lit(ColorAt(ball, ball.turn * normal), normal) + shine);
         }

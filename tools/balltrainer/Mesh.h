@@ -38,7 +38,7 @@ struct Ball {
 class Mesh {
 public:
     Mesh(const CameraView& view, const Light& light, glm::vec2 pictureSize)
-        : view(view), light(light), pictureSize(pictureSize) {}
+        : view_(view), light_(light), pictureSize_(pictureSize) {}
 
     void Add(const Body& body, const Skeleton& skeleton, const Look& look, const Print& shirtPrint);
     void Add(const Ball& ball);
@@ -50,7 +50,7 @@ private:
     void AddCorner(glm::vec3 place, glm::vec3 color);
     glm::vec3 Lit(glm::vec3 color, glm::vec3 normal) const;
 
-    CameraView view;
-    Light light;
-    glm::vec2 pictureSize;
+    CameraView view_;
+    Light light_;
+    glm::vec2 pictureSize_;
 };

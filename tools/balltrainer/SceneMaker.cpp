@@ -62,14 +62,14 @@ struct SceneMaker::Set {
     std::vector<Finger> fingers;
 };
 
-SceneMaker::SceneMaker(const std::vector<std::string>& photoFiles) : body(std::make_shared<Body>(woman)) {
+SceneMaker::SceneMaker(const std::vector<std::string>& photoFiles) : body_(std::make_shared<Body>(woman)) {
     for (const std::string& file : photoFiles) {
         cv::Mat photo = cv::imread(file, cv::IMREAD_UNCHANGED);
         if (photo.empty())
             throw std::runtime_error("Can't read " + file);
         if (photo.channels() == 4) {
             cv::cvtColor(photo, photo, cv::COLOR_BGRA2RGBA);
-            things.push_back(photo);
+            things_.push_back(photo);
             continue;
         }
         photo = cv::imread(file);
@@ -77,12 +77,12 @@ SceneMaker::SceneMaker(const std::vector<std::string>& photoFiles) : body(std::m
             photoExcess * std::max(1.0 * pictureWidth / photo.cols, 1.0 * pictureHeight / photo.rows);
         cv::resize(photo, photo, {}, scale, scale, scale < 1 ? cv::INTER_AREA : cv::INTER_LINEAR);
         cv::cvtColor(photo, photo, cv::COLOR_BGR2RGB);
-        photos.push_back(photo);
+        photos_.push_back(photo);
     }
     for (int i = 0; i < roomCount; ++i) {
         Image room = PaintRoom(
             {Between(2, 4.2f), Between(0.7f, 1.35f), Between(0.38f, 0.5f)}, {pictureWidth, pictureHeight});
-        rooms.push_back(WithoutOpacity(room));
+        rooms_.push_back(WithoutOpacity(room));
     }
 }
 
@@ -103,13 +103,13 @@ Print SceneMaker::MakePrint(float detail) { return {Color(), detail * Color(-1, 
 cv::Mat SceneMaker::Background() {
     cv::Mat background;
     if (Chance(0.3f)) {
-        cv::Mat room = rooms[Below(roomCount)], channels[3];
+        cv::Mat room = rooms_[Below(roomCount)], channels[3];
         cv::split(room, channels);
-        std::shuffle(channels, channels + 3, random);
+        std::shuffle(channels, channels + 3, random_);
         cv::merge(channels, 3, background);
         cv::multiply(background, ToScalar(Color(0.5f, 1.15f)) / 255, background);
     } else {
-        const cv::Mat& photo = photos[Below(static_cast<int>(photos.size()))];
+        const cv::Mat& photo = photos_[Below(static_cast<int>(photos_.size()))];
         float scale = Between(1, photoExcess);
         cv::Size size(static_cast<int>(scale * pictureWidth), static_cast<int>(scale * pictureHeight));
         cv::Rect place({Below(photo.cols - size.width + 1), Below(photo.rows - size.height + 1)}, size);
@@ -123,7 +123,7 @@ cv::Mat SceneMaker::Background() {
 // What is as large as a ball, but none.
 void SceneMaker::AddThings(cv::Mat& background) {
     for (int i = Below(4); i > 0; --i) {
-        if (things.empty() || Chance(0.3f)) {
+        if (things_.empty() || Chance(0.3f)) {
             AddShape(background);
         } else {
             AddThing(background);
@@ -146,7 +146,7 @@ void SceneMaker::AddShape(cv::Mat& background) {
 }
 
 void SceneMaker::AddThing(cv::Mat& background) {
-    cv::Mat thing = things[Below(static_cast<int>(things.size()))];
+    cv::Mat thing = things_[Below(static_cast<int>(things_.size()))];
     double scale = Between(15, 120) / std::max(thing.cols, thing.rows);
     cv::resize(thing, thing, {}, scale, scale, cv::INTER_AREA);
     cv::Rect place({Below(pictureWidth - thing.cols), Below(pictureHeight - thing.rows)}, thing.size());
@@ -202,7 +202,7 @@ void SceneMaker::PlacePerson(Set& set) {
     float squat = Between(0, 0.25f);
     float homeX = Between(-0.12f, 0.12f) * set.view.distance;
     Stance stance;
-    stance.hips = {homeX, 0.99f * body->Joint(Bone::Pelvis).y - squat, -0.35f * squat};
+    stance.hips = {homeX, 0.99f * body_->Joint(Bone::Pelvis).y - squat, -0.35f * squat};
     stance.bow = 0.04f + 1.4f * squat;
     stance.tilt = Between(-0.15f, 0.15f);
     stance.turn = Between(-0.3f, 0.3f);
@@ -229,13 +229,13 @@ void SceneMaker::PlacePerson(Set& set) {
         } else {
             wrist = {homeX + outwards * Between(0.25f, 0.6f), Between(0.75f, 1.5f), Between(0.05f, 0.3f)};
         }
-        glm::vec3 resting = body->Joint(hand == Side::Left ? Bone::LeftFoot : Bone::RightFoot);
+        glm::vec3 resting = body_->Joint(hand == Side::Left ? Bone::LeftFoot : Bone::RightFoot);
         stance.ankles[static_cast<size_t>(hand)] = {
             homeX + outwards * Between(0.1f, 0.3f), resting.y, resting.z + Between(-0.1f, 0.15f)};
     }
-    Skeleton skeleton(body);
+    Skeleton skeleton(body_);
     skeleton.Follow(stance);
-    set.person.Add(*body, skeleton, look, Chance(0.5f) ? MakePrint(60) : Print());
+    set.person.Add(*body_, skeleton, look, Chance(0.5f) ? MakePrint(60) : Print());
     set.middle = stance.hips;
 }
 
@@ -302,14 +302,14 @@ void SceneMaker::Develop(cv::Mat& picture) {
         picture);
     cv::GaussianBlur(picture, picture, {}, Between(0.2f, 1.2f));
     cv::Mat noise(picture.size(), picture.type());
-    cv::theRNG().state = random();
+    cv::theRNG().state = random_();
     cv::randn(noise, 0, Between(1, 11) / 255);
     picture += noise;
     picture.convertTo(picture, CV_8U, 255);
 }
 
 Scene SceneMaker::Make(unsigned number) {
-    random.seed(number);
+    random_.seed(number);
     bool hasPerson = Chance(0.5f), hasBall = Chance(0.8f);
     Set set({hasPerson ? Between(2, 4.2f) : Between(3, 6), Between(0.7f, 1.35f), Between(0.38f, 0.5f)},
         MakeLight());

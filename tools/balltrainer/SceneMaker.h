@@ -27,8 +27,8 @@ public:
 private:
     struct Set; // what stands before the camera
 
-    float Between(float low, float high) { return std::uniform_real_distribution<float>(low, high)(random); }
-    int Below(int count) { return std::uniform_int_distribution<int>(0, count - 1)(random); }
+    float Between(float low, float high) { return std::uniform_real_distribution<float>(low, high)(random_); }
+    int Below(int count) { return std::uniform_int_distribution<int>(0, count - 1)(random_); }
     bool Chance(float probability) { return Between(0, 1) < probability; }
     glm::vec3 Color(float low = 0.05f, float high = 0.95f) {
         return {Between(low, high), Between(low, high), Between(low, high)};
@@ -49,9 +49,9 @@ private:
     float VisiblePart(const Set& set);
     void Develop(cv::Mat& picture);
 
-    std::mt19937 random;
-    std::vector<cv::Mat> photos;
-    std::vector<cv::Mat> things;
-    std::vector<cv::Mat> rooms;
-    std::shared_ptr<const Body> body;
+    std::mt19937 random_;
+    std::vector<cv::Mat> photos_;
+    std::vector<cv::Mat> things_;
+    std::vector<cv::Mat> rooms_;
+    std::shared_ptr<const Body> body_;
 };

@@ -34,6 +34,8 @@ Options Options::Read(int count, char** words) {
             options.camera = value();
         else if (name == "--backend")
             options.backend = value();
+        else if (name == "--staging")
+            options.stagingBackend = value();
         else if (name == "--link")
             options.link = value();
         else if (name == "--data")

@@ -8,6 +8,7 @@ struct Options {
     std::string scene = "SplashScene";
     std::string camera;
     std::string backend;
+    std::string stagingBackend;
     std::string dataFolder;
     std::string link;
     bool isOffscreen = false;

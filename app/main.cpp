@@ -1,6 +1,5 @@
 #include "app/AllScenes.h"
 #include "app/Options.h"
-#include "backend/BackendSettings.h"
 #include "backend/OwnBackend.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/camera/Cameras.h"
@@ -10,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/Keys.h"
 #include "engine/render/Screen.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "foundation/services/DeepLinkService.h"
 
 #include <cstdio>
@@ -42,14 +42,19 @@ static void Run(World& world, const Options& options) {
     }
 }
 
+static void UseServer(GlobalConfig& config, const std::string& address) {
+    config.parseGraphQLEndpoint = address + "/graphql";
+    config.parseEndpoint = address + "/parse";
+}
+
 // A backend of our own runs until the end, if no other is wanted.
-static std::unique_ptr<OwnBackend> ChooseBackend(const std::string& address) {
+static std::unique_ptr<OwnBackend> ChooseBackend(const Options& options) {
     std::unique_ptr<OwnBackend> own;
-    if (address.empty())
+    if (options.backend.empty())
         own = std::make_unique<OwnBackend>(DataFolder() / "backend");
-    const std::string server = own ? own->address() : address;
-    BackendSettings::instance().parseGraphQLEndpoint = server + "/graphql";
-    BackendSettings::instance().parseEndpoint = server + "/parse";
+    const std::string server = own ? own->address() : options.backend;
+    UseServer(GlobalConfig::production(), server);
+    UseServer(GlobalConfig::staging(), options.stagingBackend.empty() ? server : options.stagingBackend);
     return own;
 }
 
@@ -59,7 +64,7 @@ int main(int count, char** words) try {
     World world;
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);
-    const std::unique_ptr<OwnBackend> ownBackend = ChooseBackend(options.backend);
+    const std::unique_ptr<OwnBackend> ownBackend = ChooseBackend(options);
     if (!options.camera.empty())
         world.services.Get<Cameras>().Choose(options.camera);
     if (!options.isOffscreen) // otherwise the frames bring the sound

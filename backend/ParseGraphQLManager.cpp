@@ -1,6 +1,5 @@
 #include "backend/ParseGraphQLManager.h"
 
-#include "backend/BackendSettings.h"
 #include "backend/generated/AdminGetGameSessionByLocalIds.h"
 #include "backend/generated/AdminGetGameSessionBySessionIds.h"
 #include "backend/generated/CreateGameSession.h"
@@ -31,6 +30,7 @@
 #include "foundation/CurrentUserId.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AnalyticsManager.h"
+#include "foundation/configuration/GlobalConfig.h"
 
 using BunnyHop::BunnyHopEndCause;
 
@@ -61,7 +61,7 @@ void ParseGraphQLManager::Initialize(std::optional<std::string> optionalEndpoint
 
 void ParseGraphQLManager::Reinitalize(std::optional<std::string> optionalEndpoint) {
     std::string endpoint =
-        optionalEndpoint ? *std::move(optionalEndpoint) : BackendSettings::instance().parseGraphQLEndpoint;
+        optionalEndpoint ? *std::move(optionalEndpoint) : GlobalConfig::instance().parseGraphQLEndpoint;
     if (!AllFacades().empty())
         AllFacades().back()->timeInUse_.End(); // late answers must not change what others share
     AllFacades().push_back(std::make_unique<ParseGraphQLManager>(std::move(endpoint)));
@@ -83,7 +83,7 @@ ParseGraphQLManager::ParseGraphQLManager(std::string endpoint)
       }) {}
 
 HttpRequest ParseGraphQLManager::PrepareRequest() const {
-    const BackendSettings& settings = BackendSettings::instance();
+    const GlobalConfig& settings = GlobalConfig::instance();
     HttpRequest request {.address = endpoint_, .timeLimit = settings.secondsToAnswer};
     request.headers.push_back({"X-Parse-Application-Id", settings.parseApplicationId});
     if (const User& user = currentUser_.value(); user && !user->sessionToken.empty())

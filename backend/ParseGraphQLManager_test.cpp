@@ -1,6 +1,5 @@
 #include "backend/ParseGraphQLManager.h"
 
-#include "backend/BackendSettings.h"
 #include "backend/generated/CreateGameSession.h"
 #include "backend/generated/GetGameSessionByLocalId.h"
 #include "backend/generated/InputTypes.h"
@@ -10,6 +9,7 @@
 #include "engine/core/TestWorld.h"
 #include "engine/net/TestServer.h"
 #include "engine/storage/ProtectedStore.h"
+#include "foundation/configuration/GlobalConfig.h"
 
 #include <fstream>
 #include <gmock/gmock.h>
@@ -31,7 +31,7 @@ static std::string LoginAnswer(int number) {
 
 class Facade : public testing::Test {
 protected:
-    Facade() { BackendSettings::instance().parseGraphQLEndpoint = server.address() + "/graphql"; }
+    Facade() { GlobalConfig::instance().parseGraphQLEndpoint = server.address() + "/graphql"; }
 
     Reply Answer(const TestServer::Request& request) {
         if (request.body.find("mutation LogInAnonymously") != request.body.npos)
@@ -233,7 +233,7 @@ TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {
     };
     for (const auto& [reply, message] : cases) {
         answer = reply;
-        BackendSettings::instance().secondsToAnswer = reply.staysOpen ? 0.2 : 30;
+        GlobalConfig::instance().secondsToAnswer = reply.staysOpen ? 0.2 : 30;
         const auto session = SaveSession();
         End(session);
         const std::string error = session.status() == TaskStatus::Failed ? ErrorOf(session)
@@ -242,7 +242,7 @@ TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {
         EXPECT_THAT(error, HasSubstr(message)) << reply.bytes;
 
         answer = TestServer::Answer(200, good);
-        BackendSettings::instance().secondsToAnswer = 30;
+        GlobalConfig::instance().secondsToAnswer = 30;
         Wait(SaveSession()).ThrowIfErrors();
     }
     EXPECT_EQ(logins, 1);

@@ -1,4 +1,3 @@
-#include "backend/BackendSettings.h"
 #include "backend/OwnBackend.h"
 #include "backend/ParseGraphQLManager.h"
 #include "backend/generated/AdminGetGameSessionByLocalIds.h"
@@ -21,13 +20,14 @@
 #include "backend/generated/SaveSurvey.h"
 #include "backend/generated/UpdateUser.h"
 #include "engine/core/TestWorld.h"
+#include "foundation/configuration/GlobalConfig.h"
 
 #include <fstream>
 
 // Every operation against the backend itself, in the order of a player's first days.
 class RealBackend : public testing::Test {
 protected:
-    RealBackend() { BackendSettings::instance().parseGraphQLEndpoint = server.address() + "/graphql"; }
+    RealBackend() { GlobalConfig::instance().parseGraphQLEndpoint = server.address() + "/graphql"; }
 
     template <class T> T Wait(const Task<T>& task) {
         while (task.IsRunning()) // as long as the backend takes to start

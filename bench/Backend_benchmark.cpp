@@ -1,4 +1,3 @@
-#include "backend/BackendSettings.h"
 #include "backend/OwnBackend.h"
 #include "backend/ParseGraphQLManager.h"
 #include "backend/generated/CreateGameSession.h"
@@ -7,6 +6,7 @@
 #include "engine/core/DataFolder.h"
 #include "engine/core/TestFolder.h"
 #include "engine/core/World.h"
+#include "foundation/configuration/GlobalConfig.h"
 
 #include <benchmark/benchmark.h>
 #include <ctime>
@@ -63,7 +63,7 @@ class Player {
 public:
     Player() {
         SetDataFolder(folder.path());
-        BackendSettings::instance().parseGraphQLEndpoint = server.address() + "/graphql";
+        GlobalConfig::instance().parseGraphQLEndpoint = server.address() + "/graphql";
         Wait(ParseGraphQLManager::instance().GetCurrentLoginAnonymously());
     }
 

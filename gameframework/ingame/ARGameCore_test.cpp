@@ -1,6 +1,5 @@
 #include "gameframework/ingame/ARGameCore.h"
 
-#include "backend/BackendSettings.h"
 #include "engine/camera/Cameras.h"
 #include "engine/core/TestWorld.h"
 #include "engine/input/TestInput.h"
@@ -8,6 +7,7 @@
 #include "engine/render/Texture.h"
 #include "engine/storage/Json.h"
 #include "foundation/ActivityBase.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "foundation/session/SessionController.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/ingame/TimeController.h"
@@ -27,7 +27,7 @@ using testing::HasSubstr;
 class Core : public testing::Test {
 protected:
     Core() {
-        BackendSettings::instance().parseGraphQLEndpoint = server.address() + "/graphql";
+        GlobalConfig::instance().parseGraphQLEndpoint = server.address() + "/graphql";
         world.services.Get<Cameras>().Replace({});
         activity->id = GameId::Reaction;
     }

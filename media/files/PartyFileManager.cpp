@@ -1,11 +1,11 @@
 #include "media/files/PartyFileManager.h"
 
-#include "backend/BackendSettings.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "media/files/SessionFileManager.h"
 
 #include <fmt/format.h>
 
-PartyFileManager::PartyFileManager() : SessionFiles(BackendSettings::instance().parseEndpoint) {}
+PartyFileManager::PartyFileManager() : SessionFiles(GlobalConfig::instance().parseEndpoint) {}
 
 void PartyFileManager::OnCreated() {
     Singleton::OnCreated();

@@ -1,10 +1,10 @@
 #include "media/files/SessionFileManager.h"
 
-#include "backend/BackendSettings.h"
 #include "engine/core/World.h"
 #include "engine/net/Http.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/RecordingEvents.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "media/files/UploadManager.h"
 
 #include <fmt/format.h>
@@ -40,7 +40,7 @@ static void CreateDirectoryIfNeeded(const std::filesystem::path& directory) {
 
 void SessionFileManager::Reinitalize(std::optional<std::string> optionalServerRootPath) {
     optionalInstance() = std::make_unique<SessionFileManager>(
-        optionalServerRootPath ? *optionalServerRootPath : BackendSettings::instance().parseEndpoint);
+        optionalServerRootPath ? *optionalServerRootPath : GlobalConfig::instance().parseEndpoint);
     for (const Location location : allLocations)
         CreateDirectoryIfNeeded(GetLocalRootPath(location));
     Logger::Log("Initialized SessionFileManager");

@@ -1,10 +1,10 @@
 #include "media/files/SessionFiles.h"
 
-#include "backend/BackendSettings.h"
 #include "engine/core/DataFolder.h"
 #include "engine/net/Http.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/RecordingEvents.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "media/files/GraphQLFileUploadTask.h"
 #include "media/files/UploadManager.h"
 #include "media/files/WholeFiles.h"
@@ -68,7 +68,7 @@ std::string SessionFiles::GetRemoteFilename(const fs::path& path) {
 }
 
 static std::string AddressOf(const std::string& serverRootPath, const std::string& fileName) {
-    return fmt::format("{}/files/{}/{}", serverRootPath, BackendSettings::instance().parseApplicationId,
+    return fmt::format("{}/files/{}/{}", serverRootPath, GlobalConfig::instance().parseApplicationId,
         PercentEncode(SessionFiles::GetRemoteFilename(fileName)));
 }
 

@@ -1,8 +1,8 @@
 #include "media/files/SessionFileManager.h"
 
-#include "backend/BackendSettings.h"
 #include "engine/core/TestWorld.h"
 #include "engine/net/TestServer.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "media/files/PartyFileManager.h"
 
 using Location = SessionFileManager::Location;
@@ -10,7 +10,7 @@ using Quality = SceneRecorder::Quality;
 
 class SessionFilesTest : public testing::Test {
 protected:
-    SessionFilesTest() { BackendSettings::instance().parseEndpoint = server.address() + "/parse"; }
+    SessionFilesTest() { GlobalConfig::instance().parseEndpoint = server.address() + "/parse"; }
 
     static std::filesystem::path VideoIn(Location location) {
         return SessionFiles::GetLocalSessionVideoPath("local_A", Quality::p720, location);

@@ -1,7 +1,7 @@
-#include "backend/BackendSettings.h"
 #include "backend/OwnBackend.h"
 #include "engine/net/Http.h"
 #include "engine/storage/Files.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "media/files/UploadManager.h"
 #include "media/recording/SceneRecordingManager.h"
 #include "media/recording/TestRecording.h"
@@ -13,8 +13,8 @@ using Quality = SceneRecorder::Quality;
 TEST(SessionUpload, BringsAFilmToTheBackend) {
     TestRecording world;
     OwnBackend backend;
-    BackendSettings::instance().parseGraphQLEndpoint = backend.address() + "/graphql";
-    BackendSettings::instance().parseEndpoint = backend.address() + "/parse";
+    GlobalConfig::instance().parseGraphQLEndpoint = backend.address() + "/graphql";
+    GlobalConfig::instance().parseEndpoint = backend.address() + "/parse";
 
     auto& manager = ActiveScene().Add("Recording").Add<SceneRecordingManager>();
     manager.cameras = {world.camera};

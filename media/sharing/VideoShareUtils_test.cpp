@@ -1,9 +1,9 @@
 #include "media/sharing/VideoShareUtils.h"
 
-#include "backend/BackendSettings.h"
 #include "engine/core/TestWorld.h"
 #include "engine/device/Desktop.h"
 #include "foundation/ActivityBase.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "foundation/services/TestReports.h"
 #include "media/files/SessionFileManager.h"
 
@@ -12,7 +12,7 @@ using Analytics::ShareResult;
 class Sharing : public testing::Test {
 protected:
     Sharing() {
-        BackendSettings::instance().parseEndpoint = "http://127.0.0.1:1"; // nobody there
+        GlobalConfig::instance().parseEndpoint = "http://127.0.0.1:1"; // nobody there
         SessionFileManager::Initialize();
         std::ofstream(SessionFiles::GetLocalSessionVideoPath(
             "local_A", SceneRecorder::Quality::p720, SessionFiles::Location::Temp))

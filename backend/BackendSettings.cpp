@@ -1,7 +1,0 @@
-#include "backend/BackendSettings.h"
-
-#include "engine/core/ProcessValue.h"
-
-static ProcessValue<BackendSettings> settings;
-
-BackendSettings& BackendSettings::instance() { return *settings; }

@@ -17,6 +17,7 @@ DriverCamera::DriverCamera(
 std::vector<std::shared_ptr<DriverCamera>> DriverCamera::List(
     const std::shared_ptr<const DriverCalls>& calls) {
     std::vector<std::shared_ptr<DriverCamera>> cameras;
+    std::shared_ptr<DriverCamera> forbidden;
     for (const std::filesystem::path& path : calls->ListDevices()) {
         try {
             const CameraDriver driver(calls, path);
@@ -24,8 +25,14 @@ std::vector<std::shared_ptr<DriverCamera>> DriverCamera::List(
                 cameras.push_back(std::make_shared<DriverCamera>(calls, *identity, driver.ReadFacing()));
         } catch (const CameraFailure& failure) {
             Log(LogLevel::Warning, fmt::format("{}: {}", path.string(), failure.what()));
+            if (failure.state == CameraState::Forbidden)
+                forbidden = std::make_shared<DriverCamera>(
+                    calls, CameraIdentity {path.string(), {}}, CameraFacing::Players);
         }
     }
+    // It will say so when it is started, and people can do something about it.
+    if (cameras.empty() && forbidden)
+        cameras.push_back(forbidden);
     return cameras;
 }
 
@@ -78,15 +85,20 @@ void DriverCamera::TakePictures(const CameraThread& thread) {
 // It may have another number after it was plugged in again, or be in another socket.
 std::shared_ptr<CameraDriver> DriverCamera::FindDriver() const {
     std::shared_ptr<CameraDriver> similar;
+    CameraFailure failure(CameraState::Missing, "The camera is not plugged in");
     for (const std::filesystem::path& path : calls_->ListDevices()) {
-        const auto driver = std::make_shared<CameraDriver>(calls_, path);
-        const std::optional<CameraIdentity> identity = driver->Identify();
-        if (identity == identity_)
-            return driver;
-        if (identity && identity->name == identity_.name)
-            similar = driver;
+        try {
+            const auto driver = std::make_shared<CameraDriver>(calls_, path);
+            const std::optional<CameraIdentity> identity = driver->Identify();
+            if (identity == identity_)
+                return driver;
+            if (identity && identity->name == identity_.name)
+                similar = driver;
+        } catch (const CameraFailure& problem) {
+            failure = problem; // perhaps of another camera, but nobody can tell
+        }
     }
     if (!similar)
-        throw CameraFailure(CameraState::Missing, "The camera is not plugged in");
+        throw failure;
     return similar;
 }

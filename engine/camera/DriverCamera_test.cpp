@@ -71,6 +71,15 @@ TEST_F(DriverCameraTest, IsBackWhenItIsPluggedInAgainOrFree) {
     EXPECT_TRUE(camera->IsRunning());
 }
 
+TEST_F(DriverCameraTest, SaysThatTheUserMayNotOpenIt) {
+    driver = std::make_shared<TestDriver>(std::vector {smallMode}, GrayPicture());
+    driver->SetForbidden(true);
+    const auto cameras = DriverCamera::List(driver);
+    ASSERT_EQ(cameras.size(), 1u);
+    cameras[0]->Start();
+    EXPECT_TRUE(world.StepUntil([&] { return cameras[0]->state.value() == CameraState::Forbidden; }));
+}
+
 TEST_F(DriverCameraTest, RefusesShapesThatNoNetworkKnows) {
     const auto camera = MakeCamera({V4L2_PIX_FMT_YUYV, {16, 16}, 30}, GrayPicture());
     camera->Start();

@@ -31,6 +31,11 @@ public:
         isUsedByOthers_ = isUsed;
     }
 
+    void SetForbidden(bool isForbidden) {
+        std::lock_guard lock(mutex_);
+        isForbidden_ = isForbidden;
+    }
+
     int waitingBufferCount() const { // that can be filled
         std::lock_guard lock(mutex_);
         return int(waiting_.size());
@@ -45,6 +50,8 @@ public:
 
     int Open(const std::filesystem::path&) const override {
         std::lock_guard lock(mutex_);
+        if (isForbidden_)
+            return Fail(EACCES);
         return number_ < 0 ? Fail(ENOENT) : 1000 + opened_;
     }
 
@@ -135,6 +142,7 @@ private:
     int number_ = 0;
     int opened_ = 0; // times it was plugged in: an old descriptor is worth nothing
     bool isUsedByOthers_ = false;
+    bool isForbidden_ = false;
     mutable std::deque<std::vector<std::uint8_t>> memories_; // old ones stay, as long as pictures lie there
     mutable std::size_t firstMemory_ = 0;
     mutable std::deque<std::uint32_t> waiting_;

@@ -1,5 +1,6 @@
 #include "media/capture/ThumbnailCapturer.h"
 
+#include "engine/video/TestFilms.h"
 #include "foundation/startup/GameDataStore.h"
 #include "media/capture/AssetImageGenerator.h"
 #include "media/recording/TestRecording.h"
@@ -69,4 +70,13 @@ TEST_F(Thumbnails, CanBeSwitchedOff) {
     capturer.doThumbnailSave.Publish(path);
     world.Play(0.2f);
     EXPECT_FALSE(std::filesystem::exists(path));
+}
+
+TEST(AssetImageGenerator, SavesTheBeginningOfAFilm) {
+    TestWorld world;
+    TestFilm::Write(world, world.dataFolder / "film.mp4", 0.5);
+    const std::filesystem::path still = world.dataFolder / "still.jpg";
+    const auto task = AssetImageGenerator::GenerateAsync(world.dataFolder / "film.mp4", still);
+    ASSERT_TRUE(world.StepUntil([&] { return !task.IsRunning(); }));
+    EXPECT_EQ(Image::Load(still).size(), glm::ivec2(240, 135));
 }

@@ -38,6 +38,15 @@ TEST(RollingMP4Recorder, KeepsTheEndOfALongRecording) {
     }
 }
 
+TEST(RollingMP4Recorder, BeginsOneFilmAfterAStandstill) {
+    TestRecording world;
+    RollingMP4Recorder recorder(TestFilm::Format(), 2 * second, second);
+    for (int i = 0; i < 20; ++i)
+        recorder.AddPicture(TestFilm::Picture(i), i * second / 20 + (i >= 10 ? 3600 * second : 0));
+    EXPECT_LE(FilesOf(CacheFolder() / "Recordings").size(), 2u);
+    EXPECT_NEAR(world.Open(world.Wait(recorder.FinishWriting())).length(), 0.5, 0.06);
+}
+
 TEST(RollingMP4Recorder, GoesOnIfNoFurtherFileCanBeMade) {
     TestRecording world;
     RollingMP4Recorder recorder(TestFilm::Format(), 2 * second, second);

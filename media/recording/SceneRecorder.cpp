@@ -51,11 +51,11 @@ static bool HasListener(const std::vector<Ref<Camera>>& cameras) {
         [](const Ref<Camera>& camera) { return camera && camera->object().Find<AudioListener>(); });
 }
 
-static Task<bool> HasMicrophone() {
+static Task<std::shared_ptr<Microphone>> FindMicrophone() {
     if (co_await PermissionsManager::instance().RequestMicrophonePermissionIfNeeded())
-        co_return Microphone::Find() != nullptr;
+        co_return Microphone::Find();
     Log(LogLevel::Error, "User did not grant microphone permissions");
-    co_return false;
+    co_return nullptr;
 }
 
 static VideoFormat FormatOf(SceneRecorder::Quality quality, AspectRatioUtils::AspectRatio aspectRatio,
@@ -93,7 +93,8 @@ Task<std::shared_ptr<SceneRecorder>> SceneRecorder::CreateAsync(Quality quality,
     stopwatch.Start();
     if (audioInputType == AudioInputType::CameraAudioListener && !HasListener(cameras))
         audioInputType = AudioInputType::Disabled;
-    if (audioInputType == AudioInputType::Microphone && !co_await HasMicrophone())
+    std::shared_ptr<Microphone> microphone;
+    if (audioInputType == AudioInputType::Microphone && !(microphone = co_await FindMicrophone()))
         audioInputType = AudioInputType::Disabled;
     co_await OnWorker();
     RollingMP4Recorder::RemoveAbandonedFilms();
@@ -106,16 +107,18 @@ Task<std::shared_ptr<SceneRecorder>> SceneRecorder::CreateAsync(Quality quality,
             "SceneRecorder: Created {} recorder with {} at {}x{} (video={}kbps, audio={}kbps) in {}ms",
             Description(quality), AudioName(audioInputType), format.size.x, format.size.y,
             format.videoBitRate / 1000, format.audioBitRate / 1000, stopwatch.milliseconds()));
-    co_return std::shared_ptr<SceneRecorder>(
-        new SceneRecorder(quality, std::move(cameras), std::move(recorder), audioInputType));
+    co_return std::shared_ptr<SceneRecorder>(new SceneRecorder(
+        quality, std::move(cameras), std::move(recorder), audioInputType, std::move(microphone)));
 }
 
 SceneRecorder::SceneRecorder(Quality quality, std::vector<Ref<Camera>> cameras,
-    std::shared_ptr<RollingMP4Recorder> recorder, AudioInputType audioInputType)
+    std::shared_ptr<RollingMP4Recorder> recorder, AudioInputType audioInputType,
+    std::shared_ptr<Microphone> microphone)
     : quality_(quality),
       cameras_(std::move(cameras)),
       audioInputType_(audioInputType),
-      recorder_(std::move(recorder)) {}
+      recorder_(std::move(recorder)),
+      microphone_(std::move(microphone)) {}
 
 SceneRecorder::~SceneRecorder() = default;
 
@@ -127,11 +130,9 @@ void SceneRecorder::StartRecording() {
     cameraInput_ = std::make_unique<CameraRecorder>(recorder_, *clock_, cameras_, skippedFrames);
     if (audioInputType_ == AudioInputType::CameraAudioListener)
         audioInput_ = std::make_unique<SoundRecorder>(recorder_, *clock_);
-    if (audioInputType_ == AudioInputType::Microphone) {
-        microphone_ = Microphone::Find();
+    if (microphone_)
         microphone_->Start([recorder = recorder_, clock = *clock_](std::span<const float> samples,
                                double realSeconds) { recorder->AddSamples(samples, clock.At(realSeconds)); });
-    }
     Log(LogLevel::Line, "SceneRecorder: Started recording");
 }
 

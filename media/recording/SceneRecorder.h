@@ -47,7 +47,8 @@ public:
 
 private:
     SceneRecorder(Quality quality, std::vector<Ref<Camera>> cameras,
-        std::shared_ptr<RollingMP4Recorder> recorder, AudioInputType audioInputType);
+        std::shared_ptr<RollingMP4Recorder> recorder, AudioInputType audioInputType,
+        std::shared_ptr<Microphone> microphone);
 
     const Quality quality_;
     const std::vector<Ref<Camera>> cameras_;

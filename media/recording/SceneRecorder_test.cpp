@@ -2,10 +2,12 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/TestSounds.h"
+#include "engine/device/Permissions.h"
 #include "engine/render/Screen.h"
 #include "media/recording/TestRecording.h"
 
 using AspectRatioUtils::AspectRatio;
+using AudioInputType = SceneRecorder::AudioInputType;
 using testing::MatchesRegex;
 
 TEST(AspectRatioUtils, FindsSizesForEncoders) {
@@ -25,9 +27,9 @@ TEST(AspectRatioUtils, FindsSizesForEncoders) {
     Screen::Current().SetSize(screenSize);
 }
 
-static auto CreateRecorder(Camera& camera) {
+static auto CreateRecorder(Camera& camera, AudioInputType audio = AudioInputType::CameraAudioListener) {
     return SceneRecorder::CreateAsync(SceneRecorder::Quality::p360, {camera}, AspectRatio::SixteenToNine,
-        SceneRecorder::AudioInputType::CameraAudioListener, SceneRecorder::forever, SceneRecorder::forever);
+        audio, SceneRecorder::forever, SceneRecorder::forever);
 }
 
 TEST(SceneRecorder, FilmsWhatIsSeenAndHeard) {
@@ -67,4 +69,20 @@ TEST(SceneRecorder, LeavesOlderFilmsAlone) {
     EXPECT_THROW(world.Wait(recorder->StopRecordingAsync(older)), std::filesystem::filesystem_error);
     EXPECT_EQ(world.dataFolder.Read("film.mp4"), "an older film");
     EXPECT_THROW(world.Wait(recorder->StopRecordingAsync()), std::logic_error);
+}
+
+TEST(SceneRecorder, HearsTheMicrophoneIfItMay) {
+    TestRecording world;
+    Permissions& permissions = world.services.Get<Permissions>();
+    for (const auto& [answer, sound] : {std::pair(PermissionAnswer::Denied, "no audio"),
+             std::pair(PermissionAnswer::Granted, "microphone")}) {
+        permissions.answers[Permission::Microphone] = answer;
+        const auto recorder = world.Wait(CreateRecorder(world.camera, AudioInputType::Microphone));
+        EXPECT_THAT(world.TakeLines(), testing::Contains(testing::HasSubstr(std::string("with ") + sound)));
+        EXPECT_EQ(world.TakeErrors().size(), answer == PermissionAnswer::Denied ? 1u : 0u);
+        recorder->StartRecording();
+        world.Play(0.5f);
+        const std::filesystem::path film = world.dataFolder / (std::string(sound) + ".mp4");
+        EXPECT_NEAR(world.Open(world.Wait(recorder->StopRecordingAsync(film))).length(), 0.5, 0.07);
+    }
 }

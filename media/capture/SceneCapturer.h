@@ -8,11 +8,13 @@
 
 class Camera;
 
-// Still pictures of a scene. What stands on the layer "SceneCapturerExcluded" is left out of those that leave
-// something out.
+// Still pictures of a scene.
 namespace SceneCapturer {
 
 enum class Size { p240, p720 }; // by their height
+
+// What is on it belongs to the game's screen, but not to its pictures.
+inline Layers ExcludedLayer() { return LayerNamed("SceneCapturerExcluded"); }
 
 // What the camera sees at the end of this frame, but for the hidden layers. Nobody waits for the graphics
 // card, so the picture comes some frames later.

@@ -6,8 +6,6 @@
 #include "foundation/content/ImageUtils.h"
 #include "foundation/startup/GameDataStore.h"
 
-static Layers ExcludedLayer() { return LayerNamed("SceneCapturerExcluded"); }
-
 void ThumbnailCapturer::OnStart() {
     if (!GameDataStore::instance().enableThumbnailCapturer)
         return;
@@ -25,11 +23,13 @@ void ThumbnailCapturer::OnStart() {
         });
 }
 
-Task<void> ThumbnailCapturer::ThumbnailCapture(Size size) { return Capture(size, ExcludedLayer()); }
+Task<void> ThumbnailCapturer::ThumbnailCapture(Size size) {
+    return Capture(size, SceneCapturer::ExcludedLayer());
+}
 Task<void> ThumbnailCapturer::RawThumbnailCaptureWithSize(Size size) { return Capture(size, 0); }
 
 Task<void> ThumbnailCapturer::SaveThumbnailToLocalPath(std::string thumbnailOutputPath) {
-    return Save(std::move(thumbnailOutputPath), Size::p240, ExcludedLayer());
+    return Save(std::move(thumbnailOutputPath), Size::p240, SceneCapturer::ExcludedLayer());
 }
 
 Task<void> ThumbnailCapturer::SaveThumbnailToLocalPathDefaultingToRawCapture(

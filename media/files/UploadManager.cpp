@@ -44,7 +44,9 @@ std::vector<std::shared_ptr<UploadTask>> UploadManager::GetUploadTasksToProcess(
         return left->uploadRequest.creationDate < right->uploadRequest.creationDate;
     });
     tasks.resize(std::min(tasks.size(), count));
-    std::erase_if(tasks, [](const auto& task) { return task->state.value() == State::Uploading; });
+    std::erase_if(tasks, [](const auto& task) {
+        return task->state.value() == State::Uploading || task->state.value() == State::Succeeded;
+    });
     return tasks;
 }
 

@@ -49,17 +49,22 @@ TEST(RollingMP4Recorder, BeginsOneFilmAfterAStandstill) {
 
 TEST(RollingMP4Recorder, GoesOnIfNoFurtherFileCanBeMade) {
     TestRecording world;
-    RollingMP4Recorder recorder(TestFilm::Format(), 2 * second, second);
-    const std::filesystem::path folder = CacheFolder() / "Recordings";
-    for (int i = 0; i < 30; ++i) {
-        if (i == 20) // a file stands where the folder was
-            std::filesystem::rename(folder, folder.string() + "-elsewhere"), std::ofstream(folder) << "x";
+    RollingMP4Recorder recorder(TestFilm::Format(), 4 * second, 2 * second);
+    const std::filesystem::path folder = CacheFolder() / "Recordings",
+                                elsewhere = CacheFolder() / "elsewhere";
+    for (int i = 0; i < 50; ++i) {
+        if (i == 40) { // the next film begins; the first one has its file open for long
+            std::filesystem::rename(folder, elsewhere);
+            std::ofstream(folder) << "in the way";
+        }
         recorder.AddPicture(TestFilm::Picture(i), i * second / 20);
+        if (i == 40) {
+            std::filesystem::remove(folder);
+            std::filesystem::rename(elsewhere, folder);
+        }
     }
     EXPECT_EQ(world.TakeErrors().size(), 1u);
-    std::filesystem::remove(folder);
-    std::filesystem::rename(folder.string() + "-elsewhere", folder);
-    EXPECT_NEAR(world.Open(world.Wait(recorder.FinishWriting())).length(), 1.5, 0.06);
+    EXPECT_NEAR(world.Open(world.Wait(recorder.FinishWriting())).length(), 2.5, 0.06);
 }
 
 TEST(RollingMP4Recorder, RemovesWhatAKilledProgramLeft) {

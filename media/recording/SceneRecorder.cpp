@@ -26,12 +26,11 @@ struct QualityParameters {
     float frameRate;
     float bitRateFactor; // bits for each pixel
     int audioBitRatePerChannel;
-    glm::ivec2 dimensions;
 };
 
 static const QualityParameters& ParametersOf(SceneRecorder::Quality quality) {
-    static constexpr QualityParameters p720 {"720p", 720, 30, 0.08f, 48'000, {1080, 720}};
-    static constexpr QualityParameters p360 {"360p", 360, 15, 0.05f, 32'000, {540, 360}};
+    static constexpr QualityParameters p720 {"720p", 720, 30, 0.08f, 48'000};
+    static constexpr QualityParameters p360 {"360p", 360, 15, 0.05f, 32'000};
     switch (quality) {
     case SceneRecorder::Quality::p720:
         return p720;
@@ -42,7 +41,6 @@ static const QualityParameters& ParametersOf(SceneRecorder::Quality quality) {
 }
 
 std::string Description(SceneRecorder::Quality quality) { return ParametersOf(quality).description; }
-glm::ivec2 Dimensions(SceneRecorder::Quality quality) { return ParametersOf(quality).dimensions; }
 
 // --- Creation
 

@@ -7,7 +7,6 @@
 
 #include <cstdint>
 #include <filesystem>
-#include <glm/glm.hpp>
 #include <limits>
 #include <memory>
 #include <optional>
@@ -61,4 +60,3 @@ private:
 };
 
 std::string Description(SceneRecorder::Quality quality); // "720p", as in the names of files
-glm::ivec2 Dimensions(SceneRecorder::Quality quality);   // of the pictures of a collage

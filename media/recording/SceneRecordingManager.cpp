@@ -57,7 +57,7 @@ Task<void> SceneRecordingManager::StopRecordingIfNeeded(
         start_.End();
         isRecording_ = false;
     }
-    if (!sceneRecorder_)
+    if (!sceneRecorder_) // nor will be, if none could be made
         co_return;
     const std::filesystem::path path =
         SessionFileManager::GetLocalSessionVideoPath(sessionLocalId, recordingQuality, targetLocation);

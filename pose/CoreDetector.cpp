@@ -4,6 +4,9 @@
 #include "pose/ConfigurableBool.h"
 #include "pose/CvDetector.h"
 #include "pose/PoseDetectionEngine.h"
+#include "pose/ball/BallDetectionConfig.h"
+#include "pose/ball/BallDetectionEngine.h"
+#include "pose/ball/DribbleDetectionEngine.h"
 #include "pose/debug/Colors.h"
 
 #include <fmt/format.h>
@@ -24,6 +27,8 @@ const cv::Mat& CoreDetector::Process(
 
     InitializePoseEngineIfNeeded();
     DetectPoseIfNeeded();
+    DetectBallFlowIfNeeded();
+    DetectDribbleIfNeeded();
     if (runtimeSettings.ShouldRenderDebugFrame())
         RenderDebugFrame();
     return debugFrame_;
@@ -84,9 +89,36 @@ void CoreDetector::HandlePoseDetection(const PoseDetection& detection) {
     capturePoseDetection.Raise(detection);
 }
 
+void CoreDetector::DetectBallFlowIfNeeded() {
+    if (!runtimeSettings_->detectBall)
+        return;
+    if (!ballEngine_) {
+        Log(LogLevel::Line, "create ballEngine");
+        ballEngine_ = std::make_unique<BallDetectionEngine>(
+            *settings_.ballDetectionConfig, settings_.enablePerformanceLogs);
+    }
+    ballEngine_->Process(
+        *processFrame_, curFrameTime_, latestPoseDetection_ ? &*latestPoseDetection_ : nullptr);
+}
+
+void CoreDetector::DetectDribbleIfNeeded() {
+    if (!runtimeSettings_->detectDribble)
+        return;
+    if (!dribbleEngine_) {
+        Log(LogLevel::Line, "create dribbleEngine");
+        dribbleEngine_ = std::make_unique<DribbleDetectionEngine>(settings_.dribbleDetectionConfig.get());
+        dribbleEngine_->captureDribble.Subscribe(
+            *this, [this](const Dribble& dribble) { captureDribbleDetection.Raise(dribble); });
+    }
+    if (ballEngine_)
+        dribbleEngine_->Process(ballEngine_->GetBallFlows(), curFrameTime_);
+}
+
 void CoreDetector::RenderDebugFrame() {
     processFrame_->copyTo(debugFrame_);
     RenderPoseDebugInfoIfNeeded();
+    RenderBallDebugInfoIfNeeded();
+    RenderDribbleDebugInfoIfNeeded();
     for (const Ref<CvDetector>& detector : runtimeSettings_->subDetectors)
         if (detector)
             detector->DrawOnDebugFrame(debugFrame_);
@@ -107,6 +139,16 @@ void CoreDetector::RenderPoseDebugInfoIfNeeded() {
             });
 }
 
+void CoreDetector::RenderBallDebugInfoIfNeeded() {
+    if (runtimeSettings_->renderBallDebugInfo && ballEngine_)
+        ballEngine_->DrawOnDebugFrame(debugFrame_);
+}
+
+void CoreDetector::RenderDribbleDebugInfoIfNeeded() {
+    if (runtimeSettings_->renderDribbleDebugInfo && dribbleEngine_)
+        dribbleEngine_->DrawOnDebugFrame(debugFrame_);
+}
+
 void CoreDetector::RenderDebugLines() {
     std::vector<std::string> lines;
     const auto addLines = [&](const std::vector<std::string>& more) {
@@ -120,6 +162,8 @@ void CoreDetector::RenderDebugLines() {
     }
     if (runtimeSettings_->renderPoseDebugInfo && poseEngine_)
         addLines(poseEngine_->DebugLines());
+    if (runtimeSettings_->renderDribbleDebugInfo && dribbleEngine_)
+        addLines(dribbleEngine_->DebugLines());
 
     for (std::size_t i = 0; i < lines.size(); ++i)
         cv::putText(debugFrame_, lines[i], {debugFrame_.cols - 220, 15 + 10 * int(i)}, cv::FONT_HERSHEY_PLAIN,

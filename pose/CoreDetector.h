@@ -6,6 +6,11 @@
 
 #include <opencv2/core/mat.hpp>
 
+class BallDetectionConfig;
+class BallDetectionEngine;
+class Dribble;
+class DribbleDetectionConfig;
+class DribbleDetectionEngine;
 class PoseDetectionConfig;
 class PoseDetectionEngine;
 
@@ -15,6 +20,8 @@ class CoreDetector {
 public:
     struct Settings {
         bool enablePerformanceLogs = false;
+        std::shared_ptr<const BallDetectionConfig> ballDetectionConfig;
+        std::shared_ptr<const DribbleDetectionConfig> dribbleDetectionConfig; // may be missing
         std::shared_ptr<const PoseDetectionConfig> poseDetectionConfig;
         int poseScaleLevelOverride = 0;
     };
@@ -23,11 +30,14 @@ public:
     ~CoreDetector();
 
     Event<PoseDetection> capturePoseDetection;
+    Event<Dribble> captureDribbleDetection;
 
     // The frame is only looked at during the call. Gives the debug frame, which is empty until it is wanted
     // for the first time.
     const cv::Mat& Process(
         const cv::Mat& processFrame, double frameTime, const CoreDetectorRuntimeSettings& runtimeSettings);
+
+    const BallDetectionEngine* ballEngine() const { return ballEngine_.get(); } // none until it is wanted
 
     operator const CancellationToken&() const { return lifetime_; }
 
@@ -36,9 +46,13 @@ private:
     bool IsPoseEngineOutdated(double frameWidthHeightRatio) const;
     void DetectPoseIfNeeded();
     void HandlePoseDetection(const PoseDetection& detection);
+    void DetectBallFlowIfNeeded();
+    void DetectDribbleIfNeeded();
 
     void RenderDebugFrame();
     void RenderPoseDebugInfoIfNeeded();
+    void RenderBallDebugInfoIfNeeded();
+    void RenderDribbleDebugInfoIfNeeded();
     void RenderDebugLines();
 
     Settings settings_;
@@ -50,6 +64,8 @@ private:
 
     cv::Mat debugFrame_;
     std::unique_ptr<PoseDetectionEngine> poseEngine_;
+    std::unique_ptr<BallDetectionEngine> ballEngine_;
+    std::unique_ptr<DribbleDetectionEngine> dribbleEngine_;
     std::optional<PoseDetection> latestPoseDetection_; // may be some frames old
     Lifetime lifetime_;
 };

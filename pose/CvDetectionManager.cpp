@@ -11,6 +11,9 @@
 #include "pose/PoseDetectionConfig.h"
 #include "pose/SceneObjectUtils.h"
 #include "pose/VideoFrameProvider.h"
+#include "pose/ball/BallDetectionConfig.h"
+#include "pose/ball/BallDetectionEngine.h"
+#include "pose/ball/Dribble.h"
 
 CvDetectionManager::CvDetectionManager() = default;
 CvDetectionManager::~CvDetectionManager() = default;
@@ -33,13 +36,19 @@ void CvDetectionManager::OnStart() {
 void CvDetectionManager::InitializeDetector() {
     if (!poseDetectionConfig)
         poseDetectionConfig = std::make_shared<PoseDetectionConfig>();
+    if (!ballDetectionConfig)
+        ballDetectionConfig = std::make_shared<BallDetectionConfig>();
     coreDetector_ = std::make_unique<CoreDetector>(CoreDetector::Settings {
         .enablePerformanceLogs = performanceLogs,
+        .ballDetectionConfig = ballDetectionConfig,
+        .dribbleDetectionConfig = dribbleDetectionConfig,
         .poseDetectionConfig = poseDetectionConfig,
         .poseScaleLevelOverride = poseScaleLevelOverride,
     });
     coreDetector_->capturePoseDetection.Subscribe(
         *this, [this](const PoseDetection& detection) { capturePoseDetection.Raise(detection); });
+    coreDetector_->captureDribbleDetection.Subscribe(
+        *this, [this](const Dribble& dribble) { captureDribbleDetection.Raise(dribble); });
 }
 
 void CvDetectionManager::InitializeFrameProvider() {
@@ -67,6 +76,8 @@ void CvDetectionManager::CaptureProcessFrame(const cv::Mat& processFrame) {
     const cv::Mat& debugFrame = coreDetector_->Process(processFrame, Now().realSeconds(), *this);
     if (ShouldRenderDebugFrame())
         DisplayDebugFrame(debugFrame);
+    if (const BallDetectionEngine* ballEngine = coreDetector_->ballEngine())
+        captureBallFlowDetection.Raise(ballEngine->Result());
 }
 
 void CvDetectionManager::CapturePreviewTexture(

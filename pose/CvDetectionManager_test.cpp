@@ -6,13 +6,13 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
-#include "pose/BallFlowDetection.h"
 #include "pose/CameraFrameProvider.h"
 #include "pose/ConfigurableBool.h"
 #include "pose/FrameInformation.h"
 #include "pose/PoseDetection.h"
 #include "pose/TestPoseMaps.h"
 #include "pose/TestPoses.h"
+#include "pose/ball/BallFlowDetection.h"
 
 #include <gmock/gmock.h>
 

@@ -1,21 +1,21 @@
 #include "pose/ImageNetwork.h"
 
 #include "engine/core/Log.h"
+#include "engine/nn/Network.h"
 #include "pose/BenchmarkTimer.h"
 #include "pose/FileUtils.h"
-#include "pose/MlProcessorUtils.h"
 
 #include <fmt/format.h>
 #include <opencv2/imgproc.hpp>
 
-static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, ProcessorType processorType) {
+static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, const NetworkOptions& options) {
     const std::string path = FileUtils::FullPath("mlModels/" + modelName + ".tflite").string();
     Log(LogLevel::Line, "Loading model at: " + path);
     std::vector<std::uint8_t> model = FileUtils::LoadFile(path);
     if (model.empty())
         throw std::runtime_error(path + " doesn't exist");
     try {
-        return MakeNetwork(std::move(model), MlProcessorUtils::InitializeInterpreterOptions(processorType));
+        return MakeNetwork(std::move(model), options);
     } catch (const std::exception& error) {
         throw std::runtime_error(path + ": " + error.what());
     }
@@ -41,14 +41,27 @@ static std::span<float> ValuesOf(cv::Mat& image) {
     return {image.ptr<float>(), image.total() * image.channels()};
 }
 
-ImageNetwork::ImageNetwork(const std::string& modelName, cv::Size inputSize, ProcessorType processorType)
-    : inputSize_(inputSize), network_(LoadNetwork(modelName, processorType)) {
+ImageNetwork::ImageNetwork(const std::string& modelName, cv::Size inputSize, const NetworkOptions& options)
+    : inputSize_(inputSize), network_(LoadNetwork(modelName, options)) {
     LogIOInfo(*network_);
     for (const TensorDescription& tensor : network_->outputs())
         outputs_.push_back(CreateMat(tensor));
 }
 
 ImageNetwork::~ImageNetwork() = default;
+
+std::unique_ptr<ImageNetwork> ImageNetwork::LoadIfPossible(const std::string& modelName, cv::Size inputSize,
+    const NetworkOptions& options, bool (*isSuitable)(const std::vector<cv::Mat>& outputs)) {
+    try {
+        auto network = std::make_unique<ImageNetwork>(modelName, inputSize, options);
+        if (isSuitable(network->outputs()))
+            return network;
+        Log(LogLevel::Error, modelName + " is a network for something else");
+    } catch (const std::runtime_error& error) {
+        Log(LogLevel::Error, error.what());
+    }
+    return nullptr;
+}
 
 void ImageNetwork::Run(const cv::Mat& frame, BenchmarkTimer& timer) {
     timer.Record("Preprocess");

@@ -19,7 +19,7 @@ TEST(ImageNetwork, TurnsPixelsIntoNumbersAroundZero) {
 
 TEST(ImageNetwork, SaysWhatIsWrongWithAFile) {
     TestWorld world;
-    const auto load = [] { ImageNetwork("nothing", {256, 144}, ProcessorType::CPU); };
+    const auto load = [] { ImageNetwork("nothing", {256, 144}, NetworkOptions()); };
     EXPECT_THAT(
         load, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("nothing.tflite doesn't exist")));
 }
@@ -29,7 +29,7 @@ TEST(ImageNetwork, RunsOnWithoutANewPictureIfItsSizeIsWrong) {
     TestPoseMaps maps;
     maps.nodeMaps.ptr<float>(3, 4)[5] = 0.5f;
     TestPoseNetwork::Install(maps);
-    ImageNetwork network("mnv1_fuse3_256p_w256xh144", {192, 144}, ProcessorType::GPU);
+    ImageNetwork network("mnv1_fuse3_256p_w256xh144", {192, 144}, NetworkOptions());
     BenchmarkTimer timer("Test", false);
     network.Run(cv::Mat(144, 192, CV_8UC4), timer);
     EXPECT_EQ(world.TakeErrors(), std::vector<std::string> {"Mat and buffer dimension doesn't match."});

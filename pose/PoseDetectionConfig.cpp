@@ -26,16 +26,6 @@ void PoseDetectionConfig::SetDefaultModel(std::string_view modelName) {
     poseModelIndex = int(found - poseModelNames.begin());
 }
 
-ProcessorType PoseDetectionConfig::CurrentProcessorType() const { return processorTypes.at(processorIndex); }
-
-std::string PoseDetectionConfig::CurrentProcessorlName() const {
-    return MlProcessorUtils::ProcessorTypeString(CurrentProcessorType());
-}
-
-void PoseDetectionConfig::SetProcessorToNext() {
-    processorIndex = (processorIndex + 1) % int(processorTypes.size());
-}
-
 void PoseDetectionConfig::SetDefaultProcessorType(ProcessorType processorType) {
     const auto found = std::find(processorTypes.begin(), processorTypes.end(), processorType);
     if (found == processorTypes.end())

@@ -1,19 +1,18 @@
 #pragma once
 
-#include "pose/ProcessorType.h"
+#include "pose/ProcessorChoice.h"
 
 #include <opencv2/core/types.hpp>
 
 // Which pose network is used and what runs it. Shared: the speed check and the test tools change it, and
 // whoever is built afterwards uses it.
-class PoseDetectionConfig {
+class PoseDetectionConfig : public ProcessorChoice {
 public:
     static constexpr std::array<std::string_view, 3> poseModelNames {
         "mnv1_fuse3_256p", "mnv1_a50_fuse3_256p", "mnv1_a50_fuse5_256p"}; // exact to fast
 
     int poseModelIndex = 0;
     int poseModelInputScaleLevel = 144; // the shorter side of the network's picture, in pixels
-    int processorIndex = 0;
 
     static std::array<cv::Size, 3> GetSizeOptions(int scaleLevel);
 
@@ -21,8 +20,5 @@ public:
     void SetDefaultModelToNext();
     void SetDefaultModel(std::string_view modelName);
 
-    ProcessorType CurrentProcessorType() const;
-    std::string CurrentProcessorlName() const;
-    void SetProcessorToNext();
     void SetDefaultProcessorType(ProcessorType processorType);
 };

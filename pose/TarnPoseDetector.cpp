@@ -1,5 +1,6 @@
 #include "pose/TarnPoseDetector.h"
 
+#include "pose/MlProcessorUtils.h"
 #include "pose/PoseUtils.h"
 
 #include <fmt/format.h>
@@ -14,7 +15,7 @@ TarnPoseDetector::TarnPoseDetector(cv::Size mlInputSize, ProcessorType processor
     const std::string& modelName, bool enablePerformanceLogs)
     : mlInputSize_(mlInputSize),
       network_(fmt::format("{}_w{}xh{}", modelName, mlInputSize.width, mlInputSize.height), mlInputSize,
-          processorType),
+          MlProcessorUtils::InitializeInterpreterOptions(processorType)),
       decoder_(enablePerformanceLogs),
       benchmarkTimer_("Pose", enablePerformanceLogs) {
     if (!IsPoseNetwork(network_.outputs()))

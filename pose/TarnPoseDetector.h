@@ -1,6 +1,7 @@
 #pragma once
 
 #include "pose/ImageNetwork.h"
+#include "pose/ProcessorType.h"
 #include "pose/TarnPoseDecoder.h"
 
 // Finds bodies in a frame with a neural network. For one thread at a time.

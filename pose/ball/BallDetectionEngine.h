@@ -1,12 +1,10 @@
 #pragma once
 
-#include "pose/BallFlowDetection.h"
+#include "pose/ball/BallDetector.h"
+#include "pose/ball/BallFlowDetection.h"
+#include "pose/ball/ObjectTrackingUtils.h"
 
-namespace cv {
-class Mat;
-}
 class BallDetectionConfig;
-class PoseDetection;
 
 // Finds the ball in every frame and follows it. For the main thread.
 class BallDetectionEngine {
@@ -16,9 +14,17 @@ public:
     // The newest detection of the players, which may be some frames old; none before the first.
     void Process(const cv::Mat& frame, double frameTime, const PoseDetection* poseDetection);
 
-    const std::map<int, std::shared_ptr<ObjectFlow>>& GetBallFlows() const;
+    const ObjectFlows& GetBallFlows() const { return ballFlowById_; }
     BallFlowDetection Result() const;
 
     void DrawOnDebugFrame(cv::Mat& debugFrame) const;
-    std::vector<std::string> DebugLines() const;
+
+private:
+    BallDetector ballDetector_;
+    ObjectFlows ballFlowById_;
+    int totalNumDribbleFlowsCreated_ = 0;
+
+    // Of the latest frame.
+    double curFrameTime_ = 0;
+    cv::Size curFrameSize_;
 };

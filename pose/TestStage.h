@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/camera/Cameras.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/TestWorld.h"
+#include "engine/nn/TensorFlowNetwork.h"
+#include "pose/CameraFrameProvider.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/PoseDetection.h"
+
+#include <gtest/gtest.h>
+
+// One virtual player before the camera, and the real detectors. Every frame has a picture, and every picture
+// its pose, however busy the machine is.
+class TestStage : public testing::Test {
+protected:
+    TestStage() {
+        ReplaceNetworkMaker([](std::vector<std::uint8_t> model, NetworkOptions options) {
+            options.threads = 1; // several would wait for each other beside the other tests
+            return std::make_unique<TensorFlowNetwork>(std::move(model), options);
+        });
+        world.services.Get<Cameras>().Replace(
+            {std::make_shared<VirtualCamera>(PlayerGuide::Commands, glm::ivec2(512, 288))});
+        SceneObject& object = ActiveScene().Add("Detection");
+        const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
+        manager = object.Add<CvDetectionManager>(
+            [&](CvDetectionManager& added) { added.cameraFrameProvider = provider; });
+        manager->capturePoseDetection.Subscribe(*manager, [this](const PoseDetection&) { ++poseCount_; });
+    }
+
+    virtualplayer::VirtualPlayer& player() { return world.services.Get<VirtualPlayers>()[0]; }
+
+    void Play(float seconds) {
+        for (int i = 0; i < int(std::lround(seconds * 30)); ++i) {
+            const int before = poseCount_;
+            world.Step(1 / 30.0f);
+            ASSERT_TRUE(world.StepUntil([&] { return poseCount_ > before; }));
+        }
+    }
+
+    TestWorld world;
+    Ref<CvDetectionManager> manager;
+
+private:
+    int poseCount_ = 0;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "pose/ProcessorChoice.h"
+
+// Which network looks for the ball, and what runs it. Counts for detectors that are built afterwards.
+class BallDetectionConfig : public ProcessorChoice {
+public:
+    std::string modelName = "ball_detector";
+};

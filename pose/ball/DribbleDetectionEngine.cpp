@@ -1,0 +1,45 @@
+#include "pose/ball/DribbleDetectionEngine.h"
+
+#include "pose/OpenCVUtils.h"
+#include "pose/ball/DribbleDetectionUtils.h"
+#include "pose/debug/Colors.h"
+
+#include <fmt/format.h>
+#include <opencv2/imgproc.hpp>
+
+using namespace DribbleDetectionUtils;
+
+DribbleDetectionEngine::DribbleDetectionEngine(const DribbleDetectionConfig* config)
+    : config_(config ? *config : DribbleDetectionConfig {.shouldIgnoreKneeHeight = false}) {}
+
+void DribbleDetectionEngine::Process(const ObjectFlows& ballFlowById, double frameTime) {
+    for (const auto& [flowId, flow] : ballFlowById) {
+        const auto incomplete = incompleteDribbleByFlowId_.find(flowId);
+        if (incomplete == incompleteDribbleByFlowId_.end()) {
+            if (std::optional<Dribble> dribble =
+                    StartDribble(*flow, frameTime, nextDribbleId_, config_.shouldIgnoreKneeHeight))
+                incompleteDribbleByFlowId_.emplace(flowId, std::move(*dribble));
+        } else if (ContinueDribble(incomplete->second, *flow, frameTime, config_.reverseLeftRight)) {
+            lastDribble_ = std::move(incomplete->second);
+            incompleteDribbleByFlowId_.erase(incomplete);
+            ++dribbleCount_;
+            captureDribble.Raise(*lastDribble_);
+        }
+    }
+    std::erase_if(
+        incompleteDribbleByFlowId_, [&](const auto& entry) { return !ballFlowById.contains(entry.first); });
+}
+
+void DribbleDetectionEngine::DrawOnDebugFrame(cv::Mat& debugFrame) const {
+    if (!lastDribble_)
+        return;
+    const std::vector<ObjectFlowItem>& items = lastDribble_->items;
+    for (std::size_t i = 1; i < items.size(); ++i)
+        cv::line(debugFrame, OpenCVUtils::Center(items[i - 1].detection.rect),
+            OpenCVUtils::Center(items[i].detection.rect), Colors::orange2Color);
+}
+
+std::vector<std::string> DribbleDetectionEngine::DebugLines() const {
+    return {fmt::format("dribble: [{}] {}", dribbleCount_,
+        lastDribble_ ? DribbleTypeExtension::ToDebugString(lastDribble_->type) : "None")};
+}

@@ -4,12 +4,11 @@
 
 namespace ScreenOrientationUtil {
 
-// Portrait or LandscapeLeft.
+// Portrait or LandscapeLeft, by the shape of what is there to draw on: a window may stand upright on any
+// display.
 inline ScreenOrientation orientation() {
-    const ScreenOrientation actual = Screen::Current().orientation();
-    const bool isPortrait =
-        actual == ScreenOrientation::Portrait || actual == ScreenOrientation::PortraitUpsideDown;
-    return isPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
+    const glm::ivec2 size = Screen::Current().size();
+    return size.x < size.y ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
 }
 
 } // namespace ScreenOrientationUtil

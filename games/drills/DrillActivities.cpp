@@ -11,8 +11,12 @@ static std::shared_ptr<ActivityBase> Reaction() {
     game->name = "Reaction";
     game->sceneName = "ReactionDrill";
     game->type = GameType::ClassicARGame;
-    game->thumbnail = Picture("icons/bullseye");
+    game->thumbnail = Picture("icons/reaction");
     game->floorColor = Look::clay;
+    game->playButtonColor = Look::sun;
+    game->playButtonTextColor = Look::ink;
+    game->playButtonIcon = Picture("signs/play");
+    game->playButtonLocalizedText = Localized("play_button");
     game->localizedTitle = Localized("game_reaction");
     game->localizedShortRule = Localized("game_reaction_rule");
     return game;

@@ -11,7 +11,7 @@ Template<GameTileDetailsView> DribbleGameTileDetailsView::StandardTemplate() {
     return {"DribbleGameTileDetailsView", [](SceneObject& object) -> GameTileDetailsView& {
                 MakeScreen(object, {});
                 GameTileDetailsView& view = object.Add<DribbleGameTileDetailsView>();
-                FillStandardTemplate(view);
+                FillStandardTemplate(view, WithHighScore::No);
                 view.highScoreLocalizationKey = Localized("landing_high_score_of_game");
                 return view;
             }};
@@ -34,4 +34,5 @@ void DribbleGameTileDetailsView::UpdateViewWithHighScoreByGame(
                 ? ""
                 : highScoreLocalizationKey.With("scoreString", ScoreText(score->second, false)).Text());
     }
+    FitPlayButtons();
 }

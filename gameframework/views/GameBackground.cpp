@@ -46,7 +46,7 @@ GameBackground& AddGameBackground(ElementParent parent, WithFigure withFigure) {
     ShapeImage& floor = AddPanel(parent, {.cornerRadius = 0, .name = "Floor"});
     UIRectangle& court = AddGroup(floor, {.name = "Court"});
     PlaceBy(
-        court, {{1, 1}, {1, 1}, middle, {-450, -500}, size}, {{0.5f, 1}, {0.5f, 1}, middle, {0, -600}, size});
+        court, {{1, 1}, {1, 1}, middle, {-450, -500}, size}, {{0.5f, 1}, {0.5f, 1}, middle, {0, -560}, size});
     AddStraightLines(court);
     const Place round = Center({}, glm::vec2(circle + lineWidth));
     AddLine(court, round).look = {.kind = ShapeKind::Arc, .thickness = lineWidth};
@@ -54,6 +54,6 @@ GameBackground& AddGameBackground(ElementParent parent, WithFigure withFigure) {
     GameBackground& background = floor.object().Add<GameBackground>();
     background.floor = floor;
     if (withFigure == WithFigure::Yes)
-        background.figure = AddPicture(court, {.name = "Figure"});
+        background.figure = AddPicture(court, {.place = Center({}, glm::vec2(940)), .name = "Figure"});
     return background;
 }

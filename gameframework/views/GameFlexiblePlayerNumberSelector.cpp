@@ -1,6 +1,7 @@
 #include "gameframework/views/GameFlexiblePlayerNumberSelector.h"
 
 #include "engine/ui/Elements.h"
+#include "engine/ui/Selection.h"
 #include "foundation/content/GameFlexiblePlayerNumberSelectorViewModel.h"
 #include "foundation/ui/KeyboardController.h"
 
@@ -55,6 +56,7 @@ void GameFlexiblePlayerNumberSelector::ShowNumber(int numberOfPlayers) {
 void GameFlexiblePlayerNumberSelector::ChangeNumber(const Button& arrow, int change) {
     if (arrow.isInteractable)
         viewModel_->numberOfPlayers.Set(viewModel_->numberOfPlayers.value() + change);
+    Select(playButton->object()); // which is what comes next
 }
 
 void GameFlexiblePlayerNumberSelector::SetupPlayButton() {

@@ -87,7 +87,7 @@ void GameInstructionsView::UpdateLeftRightButtons(int index) {
 
 static void AddVideo(GameInstructionsView& view) {
     static constexpr float edge = 12;
-    static constexpr glm::vec2 size(1088, 612), uprightSize(972, 547);
+    static constexpr glm::vec2 size(1000, 562), uprightSize(972, 547);
     ShapeImage& frame = AddPanel(
         view, {.color = white, .cornerRadius = Look::thumbnailRadius, .hasShadow = true, .name = "Frame"});
     PlaceBy(frame, TopCenter({0, 180}, size), TopCenter({0, 420}, uprightSize));
@@ -112,8 +112,8 @@ static void AddArrows(GameInstructionsView& view) {
     view.leftArrowButton = add("back", [&view] { view.OnLeftArrowPressed(); });
     view.rightArrowButton = add("next", [&view] { view.OnRightArrowPressed(); });
     constexpr glm::vec2 size(Look::roundButtonSize);
-    PlaceBy(*view.leftArrowButton, TopCenter({-700, 434}, size), TopCenter({-120, 1000}, size));
-    PlaceBy(*view.rightArrowButton, TopCenter({700, 434}, size), TopCenter({120, 1000}, size));
+    PlaceBy(*view.leftArrowButton, TopCenter({-660, 409}, size), TopCenter({-120, 1000}, size));
+    PlaceBy(*view.rightArrowButton, TopCenter({660, 409}, size), TopCenter({120, 1000}, size));
 }
 
 Template<GameInstructionsView> GameInstructionsView::StandardTemplate() {
@@ -129,10 +129,10 @@ Template<GameInstructionsView> GameInstructionsView::StandardTemplate() {
         AddArrows(view);
         view.descriptionLabel =
             AddLabel(view, {.text = "", .weight = FontWeight::Bold, .name = "Description"});
-        PlaceBy(*view.descriptionLabel, TopCenter({0, 806}, {1500, 110}), TopCenter({0, 1140}, {888, 220}));
+        PlaceBy(*view.descriptionLabel, TopCenter({0, 752}, {1500, 124}), TopCenter({0, 1140}, {888, 220}));
 
         Button& play = AddButton(view,
-            {.label = Localized("instructions_play"),
+            {.label = Localized("play_button"),
                 .icon = "play",
                 .place = BottomCenter({0, Look::safeY}),
                 .name = "Play",

@@ -15,7 +15,7 @@
 #include "gameframework/views/PlayButtonLarge.h"
 #include "gameframework/views/PlayButtonWithMetadata.h"
 
-static constexpr float columnWidth = 920;
+static constexpr float columnWidth = 940;
 
 // The button fills the object, which is as large as the container wants.
 static GamePlayButtonController& FillPlayButton(SceneObject& object) {
@@ -24,8 +24,11 @@ static GamePlayButtonController& FillPlayButton(SceneObject& object) {
     Button& button = AddButton(object, {.label = "", .icon = "play", .name = "Play"});
     button.object().Find<LayoutElement>()->flexibleWidth = 1;
     PlayButtonLarge::On(button);
-    button.object().Add<PlayButtonWithMetadata>().highScoreLabel =
+    Label& score =
         AddLabel(button, {.text = "", .size = Look::smallText, .color = Look::ink, .name = "Best score"});
+    score.isWrapped = false;
+    score.object().SetActive(false);
+    button.object().Add<PlayButtonWithMetadata>().highScoreLabel = score;
     return button.object().Add<GamePlayButtonController>();
 }
 
@@ -62,20 +65,27 @@ static GameTileDetailsTeaserContainer& AddTeaser(ElementParent parent) {
 
 static void AddScore(GameTileDetailsView& view) {
     LineLayout& row = AddRow(view, {.vertical = VerticalAlignment::Bottom, .name = "High score"});
-    PlaceBy(row, TopLeft({Look::safeX, 440}), TopLeft({Look::safeX, 1150}));
+    PlaceBy(row, TopLeft({Look::safeX, 440}), TopLeft({Look::safeX, 1190}));
+    row.object().SetActive(false); // until there is one
     view.highScoreCaption = row.object();
     view.highScoreLocalizationKey = Localized("landing_high_score");
-    AddLabel(row, {.text = Localized("landing_high_score_caption"), .size = Look::tileText});
+    const Label& caption =
+        AddLabel(row, {.text = Localized("landing_high_score_caption"), .size = Look::tileText});
+    caption.object().Add<LayoutElement>().preferredHeight = 90; // so that both stand on one line
     view.highScoreLabel =
         AddLabel(row, {.text = "", .size = Look::scoreText, .color = Look::sun, .name = "Score"});
 }
 
-static void AddWaysOn(GameTileDetailsView& view) {
-    LineLayout& column = AddColumn(view, {.horizontal = HorizontalAlignment::Left, .name = "Ways on"});
-    PlaceBy(column, TopLeft({Look::safeX, 640}, {columnWidth, 0}),
-        TopLeft({Look::safeX, 1310}, {columnWidth, 0}));
+static void AddWaysOn(GameTileDetailsView& view, float top) {
+    LineLayout& column =
+        AddColumn(view, {.spacing = 56, .horizontal = HorizontalAlignment::Left, .name = "Ways on"});
+    PlaceBy(column, TopLeft({Look::safeX, top}, {columnWidth, 0}),
+        TopLeft({Look::safeX, 1360}, {columnWidth, 0}));
     view.buttonContainer = AddGrid(column,
-        {.cellSize = {0, 0}, .spacing = {Look::gap, Look::gap}, .place = TopLeft(), .name = "Play buttons"});
+        {.cellSize = {0, Look::buttonHeight},
+            .spacing = glm::vec2(36),
+            .place = TopLeft(),
+            .name = "Play buttons"});
     view.playButtonPref = {"Play button", FillPlayButton};
     view.flexiblePlayerNumberSelector = GameFlexiblePlayerNumberSelector::AddTo(column);
     view.teaserContainer = AddTeaser(column);
@@ -86,16 +96,18 @@ static void AddWaysOn(GameTileDetailsView& view) {
             .isSmall = true,
             .name = "Highlights",
             .onClick = [&view] { view.OnHighlightsPressed(); }});
+    view.highlightsButton->object().SetActive(false); // until there are some
 }
 
-void GameTileDetailsView::FillStandardTemplate(GameTileDetailsView& view) {
+void GameTileDetailsView::FillStandardTemplate(GameTileDetailsView& view, WithHighScore withHighScore) {
     view.object().Add<WholeScreenScaler>();
     view.backgroundImage = AddGameBackground(view, WithFigure::Yes);
     view.titleImage = AddGameTitle(view, {});
     PlaceBy(*view.titleImage, TopLeft({Look::safeX - 10, 250}, {columnWidth, 190}),
-        TopLeft({Look::safeX - 10, 970}, {columnWidth, 190}));
-    AddScore(view);
-    AddWaysOn(view);
+        TopLeft({Look::safeX - 10, 1010}, {columnWidth, 190}));
+    if (withHighScore == WithHighScore::Yes)
+        AddScore(view);
+    AddWaysOn(view, withHighScore == WithHighScore::Yes ? 640 : 480);
     view.footerLabel = AddLabel(view,
         {.text = "",
             .weight = FontWeight::Bold,
@@ -118,5 +130,6 @@ void GameTileDetailsView::FillStandardTemplate(GameTileDetailsView& view) {
 }
 
 Template<GameTileDetailsView> GameTileDetailsView::StandardTemplate() {
-    return ViewTemplate<GameTileDetailsView>({.name = "GameTileDetailsView"}, FillStandardTemplate);
+    return ViewTemplate<GameTileDetailsView>({.name = "GameTileDetailsView"},
+        [](GameTileDetailsView& view) { FillStandardTemplate(view, WithHighScore::Yes); });
 }

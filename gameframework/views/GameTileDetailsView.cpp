@@ -121,9 +121,13 @@ void GameTileDetailsView::SetupPlayButtons(const GameTile& tile) {
         buttonByGame[std::string(GameIdMethods::StringValue(game->id))] = button.object();
         RegisterButtonToKeyboardController(button.object(), sortOrder++);
     }
-    // All as large as the largest one. Where there is no room for another, the next row begins.
+    FitPlayButtons();
+}
+
+// All as wide as the widest one. Where there is no room for another, the next row begins.
+void GameTileDetailsView::FitPlayButtons() {
     for (const auto& [game, button] : buttonByGame)
-        buttonContainer->cellSize = glm::max(buttonContainer->cellSize, PreferredSize(*button));
+        buttonContainer->cellSize.x = std::max(buttonContainer->cellSize.x, PreferredSize(*button).x);
 }
 
 void GameTileDetailsView::SetButtonsContainerActive() { buttonContainer->object().SetActive(true); }

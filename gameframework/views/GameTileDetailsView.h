@@ -42,7 +42,8 @@ public:
     std::map<std::string, Ref<SceneObject>> buttonByGame; // by GameIdMethods::StringValue
 
     static Template<GameTileDetailsView> StandardTemplate();
-    static void FillStandardTemplate(GameTileDetailsView& view); // for views that derive from this one
+    enum class WithHighScore { No, Yes };
+    static void FillStandardTemplate(GameTileDetailsView& view, WithHighScore withHighScore);
 
     void SetModel(std::shared_ptr<GameTileDetailsViewModel> model);
     const std::shared_ptr<GameTileDetailsViewModel>& model() const { return model_; }
@@ -64,6 +65,7 @@ protected:
     virtual void SetupPlayButtons(const GameTile& tile);
     virtual void SetButtonsContainerActive();
 
+    void FitPlayButtons();
     void UpdateView(const GameTile& tile);
     void UpdateViewWithHighScore(const std::string& scoreString);
     void UpdateHighlightsButtonVisibility(bool isVisible);

@@ -55,9 +55,14 @@ void AddScores(SessionTile& tile, ElementParent picture, SessionTileStyle style)
 SessionTile& FillTile(SceneObject& object, SessionTileStyle style) {
     UIRectangle::On(object);
     object.Add<ColumnLayout>().spacing = 16;
+    object.Add<ContentSizeFitter>();
     SessionTile& tile = object.Add<SessionTile>();
-    tile.titleText = AddLabel(
-        object, {.text = "", .size = Look::tileText, .place = Center({}, {tileSize.x, 70}), .name = "Title"});
+    tile.titleText = AddLabel(object,
+        {.text = "",
+            .size = Look::tileText,
+            .alignment = HorizontalAlignment::Left,
+            .place = Center({}, {tileSize.x, 70}),
+            .name = "Title"});
 
     tile.button = AddTile(object, {.color = white, .place = Center({}, tileSize), .name = "Session"});
     tile.button->clicked.Subscribe(tile, [&tile] { tile.OnTapTile(); });
@@ -106,8 +111,8 @@ Template<SessionHistoryView> SessionHistoryView::StandardTemplate() {
         ScrollView& list = AddScrollView(view,
             {.isHorizontal = true,
                 .spacing = Look::gap * 2,
-                .padding = {.left = Look::safeX, .top = 120, .right = Look::safeX},
-                .place = Stretched(0, 200, 0, 0)});
+                .padding = {.left = Look::safeX, .right = Look::safeX},
+                .place = {{0, 0.5f}, {1, 0.5f}, {0.5f, 0.5f}, {0, -40}, {0, 540}}});
         view.content = list.content->object();
         view.loadingIndicator = AddGroup(view, {.name = "Loading"}).object();
         AddLoadingIndicator(*view.loadingIndicator);

@@ -1,6 +1,7 @@
 // How the player of videos looks: the film alone, and controls over it as long as they are wanted.
 
 #include "engine/text/LocalizedString.h"
+#include "engine/ui/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/video/VideoPlayer.h"
@@ -83,6 +84,7 @@ static void AddControls(SessionVideoView& view) {
 Template<SessionVideoView> SessionVideoView::StandardTemplate() {
     return ViewTemplate<SessionVideoView>({.name = "SessionVideoView"}, [](SessionVideoView& view) {
         view.object().Add<WholeScreenScaler>();
+        view.object().Add<ArrowNavigation>();
         AddFilm(view);
         AddControls(view);
     });

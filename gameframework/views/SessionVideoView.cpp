@@ -1,6 +1,7 @@
 #include "gameframework/views/SessionVideoView.h"
 
 #include "engine/async/TaskGroups.h"
+#include "engine/input/Keys.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/NumberText.h"
 #include "engine/ui/Elements.h"
@@ -110,15 +111,24 @@ void SessionVideoView::OnPlayerSpeedPressed() {
     playerSpeedButton->label->SetText(FixedText(mediaPlayer->speed(), 1) + "x");
 }
 
-// ---- Scrubbing ---------------------------------------------------------------------------------------
+// ---- In every frame ------------------------------------------------------------------------------------
+
+static bool IsAnyControlKeyDown() {
+    constexpr Key keys[] {Key::Up, Key::Down, Key::Left, Key::Right, Key::Return, Key::JoystickButton0};
+    return std::any_of(std::begin(keys), std::end(keys), [](Key key) { return WentDown(key); });
+}
 
 void SessionVideoView::OnFrame() {
+    if (!tintedForeground->object().IsActive() && IsAnyControlKeyDown())
+        ShowTintedForeground();
     if (videoIsJumping || !mediaPlayer->IsPrepared())
         return;
     const int frame = mediaPlayer->frame(), lastFrame = mediaPlayer->lastFrame();
     if (frame > 0 && lastFrame >= frame)
         scrubber->SetSilently(float(frame) / float(lastFrame));
 }
+
+// ---- Scrubbing ---------------------------------------------------------------------------------------
 
 void SessionVideoView::SeekToScrubber() {
     if (mediaPlayer->IsPrepared())

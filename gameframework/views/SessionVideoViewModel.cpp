@@ -1,6 +1,7 @@
 #include "gameframework/views/SessionVideoViewModel.h"
 
 #include "backend/ParseGraphQLManager.h"
+#include "backend/generated/DeleteGameSessionVideo.h"
 #include "backend/generated/GetGameSessionByLocalId.h"
 #include "engine/async/TaskGroups.h"
 #include "foundation/ActivityBase.h"
@@ -19,19 +20,17 @@ static Task<void> DeleteLocalVideo(std::string sessionLocalId) {
 }
 
 static Task<void> DeleteRemoteVideoAsync(std::string sessionLocalId) {
+    ParseGraphQLManager& backend = ParseGraphQLManager::instance();
     try {
-        ParseGraphQLManager& backend = ParseGraphQLManager::instance();
         const auto answer = co_await First(backend.GetGameSessionByLocalId(sessionLocalId));
         if (!answer.data)
             answer.ThrowIfErrors();
-        const auto sessions = answer.data
-            ? answer.data->gameSessions.nodes()
-            : std::vector<decltype(answer.data->gameSessions.nodes())::value_type>();
-        if (sessions.empty()) {
+        if (!answer.data || answer.data->gameSessions.nodes().empty()) {
             Logger::Log("Session Info for " + sessionLocalId + " is null.");
             co_return;
         }
-        backend.DeleteGameSessionVideo(sessions.front().objectId).Subscribe(backend, [](const auto&) {});
+        const std::string objectId = answer.data->gameSessions.nodes().front().objectId;
+        (co_await First(backend.DeleteGameSessionVideo(objectId))).ThrowIfErrors();
     } catch (const std::exception& error) {
         Logger::LogError(
             "Error in calling DeleteRemoteVideoAsync for session " + sessionLocalId + ". " + error.what());

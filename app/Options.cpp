@@ -38,6 +38,8 @@ Options Options::Read(int count, char** words) {
             options.stagingBackend = value();
         else if (name == "--link")
             options.link = value();
+        else if (name == "--set")
+            options.buildSettings.push_back(value());
         else if (name == "--data")
             options.dataFolder = value();
         else if (name == "--seconds")

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 // What the command line says; app/help.txt explains it.
 struct Options {
@@ -11,6 +12,7 @@ struct Options {
     std::string stagingBackend;
     std::string dataFolder;
     std::string link;
+    std::vector<std::string> buildSettings; // "isEditor=true"
     bool isOffscreen = false;
     std::optional<float> seconds;
     std::string screenshot;

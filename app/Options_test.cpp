@@ -1,6 +1,10 @@
 #include "app/Options.h"
 
+#include "app/BuildSettings.h"
 #include "engine/core/Assets.h"
+#include "engine/core/TestWorld.h"
+#include "foundation/configuration/Utils.h"
+#include "foundation/content/AddressableURLEvaluation.h"
 
 #include <gmock/gmock.h>
 
@@ -43,4 +47,16 @@ TEST(Options, SayWhatIsWrong) {
     EXPECT_THAT(messageFor({"--camera"}), testing::HasSubstr("--camera needs a value"));
     EXPECT_THAT(messageFor({"--seconds", "soon"}), testing::HasSubstr("soon"));
     EXPECT_EQ(Read({"--seconds", "2.5", "--offscreen"}).seconds, 2.5f);
+}
+
+TEST(BuildSettings, AreChangedByTheirNames) {
+    TestWorld world;
+    ChangeBuildSetting("isProduction=false");
+    ChangeBuildSetting("storeAddress=https://example.com/?id=1");
+    ChangeBuildSetting("gcsBucketPath=/srv/content");
+    EXPECT_FALSE(Utils::isProduction());
+    EXPECT_EQ(Utils::build().storeAddress, "https://example.com/?id=1");
+    EXPECT_EQ(AddressableURLEvaluation::buckets().gcsBucketPath, "/srv/content");
+    for (const char* wrong : {"isProduction", "isProduction=no", "isEdited=true"})
+        EXPECT_THROW(ChangeBuildSetting(wrong), std::runtime_error) << wrong;
 }

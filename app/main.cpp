@@ -1,4 +1,5 @@
 #include "app/AllScenes.h"
+#include "app/BuildSettings.h"
 #include "app/Options.h"
 #include "backend/OwnBackend.h"
 #include "engine/audio/AudioMixer.h"
@@ -6,6 +7,7 @@
 #include "engine/core/DataFolder.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/Keys.h"
 #include "engine/render/Screen.h"
@@ -64,7 +66,10 @@ int main(int count, char** words) try {
     World world;
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);
+    for (const std::string& setting : options.buildSettings)
+        ChangeBuildSetting(setting);
     const std::unique_ptr<OwnBackend> ownBackend = ChooseBackend(options);
+    ThisDevice().serverAddress = GlobalConfig::instance().parseEndpoint;
     if (!options.camera.empty())
         world.services.Get<Cameras>().Choose(options.camera);
     if (!options.isOffscreen) // otherwise the frames bring the sound

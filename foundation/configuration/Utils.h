@@ -28,4 +28,6 @@ inline bool isChinaBuild() { return build().isChinaBuild; }
 inline std::string environmentShortName() { return isProduction() ? "PROD" : "STAGING"; }
 inline std::string environmentLongName() { return isProduction() ? "production" : "staging"; }
 
+void OpenAppStoreURL(); // in the browser
+
 } // namespace Utils

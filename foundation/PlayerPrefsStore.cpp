@@ -8,6 +8,8 @@
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableURLEvaluation.h"
 
+#include <fmt/format.h>
+
 namespace PlayerPrefsStore {
 
 bool Flag::value() const { return Settings().Integer(key, otherwise) == 1; }
@@ -21,21 +23,32 @@ void Text::Set(const std::string& value) const { Settings().SetText(key, value);
 
 // ---- JSON in a text --------------------------------------------------------------------------------
 
-static Json ReadStoredJson(std::string_view key, Json otherwise) {
+// A document that cannot be read, whoever has written it, is as good as none.
+template <class Read>
+static auto ReadStored(std::string_view key, Read read) -> std::optional<decltype(read(Json()))> {
     const std::string text = Settings().Text(key);
-    return text.empty() ? otherwise : ParseJson(text);
+    if (text.empty())
+        return std::nullopt;
+    try {
+        return read(ParseJson(text));
+    } catch (const JsonError& error) {
+        Logger::LogError(fmt::format("The stored setting \"{}\" is damaged: {}", key, error.what()));
+        return std::nullopt;
+    }
 }
 
 static void StoreJson(std::string_view key, const Json& json) { Settings().SetText(key, WriteJson(json)); }
 
 // Maps by game have the names of the games as their members. Those of games that are no more are passed over.
 template <class Value> static std::map<GameId, Value> ReadByGame(std::string_view key) {
-    std::map<GameId, Value> values;
-    const Json stored = ReadStoredJson(key, Json::object());
-    for (const auto& [name, value] : stored.items())
-        if (const std::optional<GameId> game = GameIdMethods::FromName(name))
-            values[*game] = FromJson<Value>(value);
-    return values;
+    const auto read = [](const Json& stored) {
+        std::map<GameId, Value> values;
+        for (const auto& [name, value] : stored.items())
+            if (const std::optional<GameId> game = GameIdMethods::FromName(name))
+                values[*game] = FromJson<Value>(value);
+        return values;
+    };
+    return ReadStored(key, read).value_or(std::map<GameId, Value>());
 }
 
 template <class Value> static void StoreByGame(std::string_view key, const std::map<GameId, Value>& values) {
@@ -68,12 +81,10 @@ void SetSelectedLocale(const std::string& code) { Settings().SetText(localeKey, 
 constexpr std::string_view testResultKey = "poseDetectionTestResultToSelect";
 
 std::optional<PoseDetectionTestResult> poseDetectionTestResultToSelect() {
-    const std::string text = Settings().Text(testResultKey);
-    if (text.empty())
-        return std::nullopt;
-    const Json json = ParseJson(text);
-    return PoseDetectionTestResult {ReadMember<std::string>(json, "modelName"),
-        ReadMember<double>(json, "averageFPS"), ProcessorType(ReadMember<int>(json, "processorType"))};
+    return ReadStored(testResultKey, [](const Json& json) {
+        return PoseDetectionTestResult {ReadMember<std::string>(json, "modelName"),
+            ReadMember<double>(json, "averageFPS"), ProcessorType(ReadMember<int>(json, "processorType"))};
+    });
 }
 
 void SetPoseDetectionTestResultToSelect(const std::optional<PoseDetectionTestResult>& result) {
@@ -111,13 +122,9 @@ constexpr std::string_view qualityKey = "adaptiveQualitySettings";
 
 std::map<GameId, AdaptiveQualityState> adaptiveQualitySettings() {
     std::map<GameId, AdaptiveQualityState> states;
-    try {
-        for (const auto& [game, numbers] : ReadByGame<std::vector<int>>(qualityKey))
-            states[game] = numbers.size() < 3 ? AdaptiveQualityState()
-                                              : AdaptiveQualityState {numbers[0], numbers[1], numbers[2]};
-    } catch (const JsonError&) {
-        return {};
-    }
+    for (const auto& [game, numbers] : ReadByGame<std::vector<int>>(qualityKey))
+        states[game] = numbers.size() < 3 ? AdaptiveQualityState()
+                                          : AdaptiveQualityState {numbers[0], numbers[1], numbers[2]};
     return states;
 }
 
@@ -131,7 +138,7 @@ void SetAdaptiveQualitySettings(const std::map<GameId, AdaptiveQualityState>& st
 constexpr std::string_view miniGamesKey = "playedJambooPartyMiniGameIds";
 
 std::vector<std::string> playedJambooPartyMiniGameIds() {
-    return FromJson<std::vector<std::string>>(ReadStoredJson(miniGamesKey, Json::array()));
+    return ReadStored(miniGamesKey, FromJson<std::vector<std::string>>).value_or(std::vector<std::string>());
 }
 
 void SetPlayedJambooPartyMiniGameIds(const std::vector<std::string>& ids) {
@@ -174,26 +181,36 @@ constexpr std::string_view recordsKey = "bunnyHopRecords";
 constexpr Integer dialogVersion {"Tarn.BunnyHop.lastVisitedUpdateDialogVersion"};
 constexpr Integer sceneVersion {"Tarn.BunnyHop.lastVisitedGameSceneVersion"};
 
+static JumpLevelRecord ReadRecord(const Json& record) {
+    return {ReadMember<float>(record, "score"), ReadMember<float>(record, "fruit"),
+        ReadMember<float>(record, "stars"), ReadMember<float>(record, "duration"),
+        ::BunnyHop::BunnyHopEndCause(ReadMember<int>(record, "endCause"))};
+}
+
+static Json WriteRecord(const JumpLevelRecord& record) {
+    return {{"score", record.score}, {"fruit", record.fruit}, {"stars", record.stars},
+        {"duration", record.duration}, {"endCause", int(record.endCause)}};
+}
+
 std::optional<Records> bunnyHopRecords() {
-    const Json json = ReadStoredJson(recordsKey, Json());
-    if (json.is_null())
-        return std::nullopt;
-    Records records;
-    for (const auto& [levelPath, record] : json.items())
-        records[levelPath] = {ReadMember<float>(record, "score"), ReadMember<float>(record, "fruit"),
-            ReadMember<float>(record, "stars"), ReadMember<float>(record, "duration"),
-            ::BunnyHop::BunnyHopEndCause(ReadMember<int>(record, "endCause"))};
-    return records;
+    return ReadStored(recordsKey, [](const Json& stored) {
+        Records records;
+        for (const auto& [levelPath, record] : stored.items())
+            records[levelPath] = ReadRecord(record);
+        return records;
+    });
 }
 
 void SetBunnyHopRecordForLevel(const JumpLevelRecord& record, const std::string& levelPath) {
-    Json records = ReadStoredJson(recordsKey, Json::object());
-    records[levelPath] = {{"score", record.score}, {"fruit", record.fruit}, {"stars", record.stars},
-        {"duration", record.duration}, {"endCause", int(record.endCause)}};
-    StoreJson(recordsKey, records);
+    Records records = bunnyHopRecords().value_or(Records());
+    records[levelPath] = record;
+    Json json = Json::object();
+    for (const auto& [path, best] : records)
+        json[path] = WriteRecord(best);
+    StoreJson(recordsKey, json);
 }
 
-bool hasExistingRecords() { return !ReadStoredJson(recordsKey, Json::object()).empty(); }
+bool hasExistingRecords() { return !bunnyHopRecords().value_or(Records()).empty(); }
 
 int lastVisitedUpdateDialogVersion() { return dialogVersion.value(); }
 int lastVisitedGameSceneVersion() { return sceneVersion.value(); }

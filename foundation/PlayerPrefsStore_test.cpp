@@ -46,13 +46,30 @@ TEST(PlayerPrefsStore, StoresRecordsInTheirLastingForm) {
     EXPECT_FALSE(BunnyHop::shouldShowNewLevelDialog());
 }
 
-TEST(PlayerPrefsStore, PassesOverDamagedQualityStates) {
+TEST(PlayerPrefsStore, PassesOverWhatIsDamaged) {
     TestWorld world;
     Settings().SetText("adaptiveQualitySettings", R"({"Reaction":[1,2],"LaserDodge":[1,2,3]})");
     EXPECT_EQ(adaptiveQualitySettings().at(GameId::Reaction), AdaptiveQualityState());
     EXPECT_EQ(adaptiveQualitySettings().at(GameId::LaserDodge), (AdaptiveQualityState {1, 2, 3}));
-    Settings().SetText("adaptiveQualitySettings", "{");
-    EXPECT_TRUE(adaptiveQualitySettings().empty());
+
+    for (const char* key : {"adaptiveQualitySettings", "flexiblePlayerPreference", "lastPlayedGameVersions",
+             "poseDetectionTestResultToSelect", "playedJambooPartyMiniGameIds", "bunnyHopRecords"})
+        for (const char* damaged : {"{", "7", R"({"Reaction":"x"})", "[[1]]"}) {
+            Settings().SetText(key, damaged);
+            EXPECT_TRUE(adaptiveQualitySettings().empty());
+            EXPECT_TRUE(flexiblePlayerSettings().empty());
+            EXPECT_EQ(GetLastPlayedGameVersion(GameId::Reaction), 0);
+            EXPECT_EQ(poseDetectionTestResultToSelect(), std::nullopt);
+            EXPECT_TRUE(playedJambooPartyMiniGameIds().empty());
+            EXPECT_FALSE(BunnyHop::hasExistingRecords());
+            Settings().Delete(key);
+        }
+    EXPECT_FALSE(world.TakeErrors().empty());
+
+    Settings().SetText("bunnyHopRecords", "[");
+    BunnyHop::SetBunnyHopRecordForLevel({.stars = 2}, "levels/1");
+    EXPECT_EQ(BunnyHop::bunnyHopRecords()->size(), 1u);
+    world.TakeErrors();
 }
 
 TEST(PlayerPrefsStore, KeepsDeveloperViewsOutOfProduction) {

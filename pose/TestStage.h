@@ -19,8 +19,7 @@ protected:
             options.threads = 1; // several would wait for each other beside the other tests
             return std::make_unique<TensorFlowNetwork>(std::move(model), options);
         });
-        world.services.Get<Cameras>().Replace(
-            {std::make_shared<VirtualCamera>(PlayerGuide::Commands, glm::ivec2(512, 288))});
+        world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
         SceneObject& object = ActiveScene().Add("Detection");
         const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
         manager = object.Add<CvDetectionManager>(

@@ -5,7 +5,6 @@
 #include "engine/core/ProcessValue.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
@@ -17,13 +16,13 @@
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/startup/GameDataStore.h"
+#include "gameframework/ingame/ShowCameraFrame.h"
 #include "gameframework/ingame/TimeController.h"
 #include "media/capture/ThumbnailCapturer.h"
 #include "media/recording/SceneRecordingManager.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/FrameInformation.h"
 #include "pose/PoseDetection.h"
-#include "pose/SceneObjectUtils.h"
 #include "progression/BaseActivityPointsCalculator.h"
 
 constexpr float secondsUntilVideoEnds = 0.5f; // so that it shows the last hit
@@ -105,23 +104,12 @@ void ARGameCore::Reset() {
 
 void ARGameCore::HandleCameraFrame(const FrameInformation& frame) {
     if (videoBackground)
-        ShowCameraFrame(frame);
+        ShowCameraFrame(frame, *videoBackground, *videoFrameTransform);
     if (state.value() != GameState::Initializing)
         return;
     if (sessionController)
         session = sessionController->CreateSession(*activity);
     state.Set(GameState::Setup);
-}
-
-// A camera with another shape than the screen leaves something free, so that nobody looks stretched.
-void ARGameCore::ShowCameraFrame(const FrameInformation& frame) {
-    const glm::vec2 size = frame.texture->size();
-    videoFrameTransform->SetSize(Axis::Horizontal, videoFrameTransform->size().y * size.x / size.y);
-    videoBackground->color = white;
-    videoBackground->picture = PictureRef(frame.texture);
-    Transform& transform = videoBackground->transform();
-    transform.SetLocalScale(
-        SceneObjectUtils::LocalScaleForMirror(transform.localScale(), frame.shouldMirror));
 }
 
 void ARGameCore::OnInitialSetupDone() {

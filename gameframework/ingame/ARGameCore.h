@@ -90,7 +90,6 @@ private:
     void ShowPlayTimeObjects(bool isPlaying);
 
     void HandleCameraFrame(const FrameInformation& frame);
-    void ShowCameraFrame(const FrameInformation& frame);
     void HandlePause();
     void HandleState(GameState newState);
     void StartGame();

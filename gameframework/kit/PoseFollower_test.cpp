@@ -5,6 +5,7 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/ui/UIRectangle.h"
+#include "gameframework/ingame/ARInputConfig.h"
 #include "gameframework/kit/PlayerTemplate.h"
 #include "gameframework/kit/PoseBox.h"
 #include "gameframework/kit/PoseExtensionNode.h"
@@ -142,4 +143,23 @@ TEST_F(Followed, FitsIntoARectangle) {
     }
     EXPECT_NEAR(area.min.y, -45, 0.01); // the feet decide
     EXPECT_LT(area.max.y, 45);
+}
+
+TEST_F(Followed, IsMadeAnewForEveryPlayer) {
+    SceneObject& parent = ActiveScene().Add("Input");
+    ARInputConfig& config = parent.Add<ARInputConfig>();
+    config.SetEnabled(false);
+    config.detectionManager = manager;
+    config.CreatePlayer();
+    EXPECT_EQ(world.TakeErrors().size(), 2u); // the template and the place are missing
+    EXPECT_TRUE(player);
+    config.playerTemplate = PlayerTemplate();
+    config.videoInputRectTransform = frame;
+    config.SetNumPlayers(2);
+    config.CreatePlayer();
+    EXPECT_FALSE(player);
+    std::vector<std::string> names;
+    for (const Ref<PoseFollower>& made : ActiveScene().FindAllInChildren<PoseFollower>())
+        names.push_back(made->object().name + std::to_string(made->poseIndex));
+    EXPECT_EQ(names, std::vector<std::string>({"Player0", "Player11"}));
 }

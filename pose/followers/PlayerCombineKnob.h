@@ -1,0 +1,13 @@
+#pragma once
+
+#include "pose/NodeIndexWithRatio.h"
+#include "pose/followers/PlayerKnobCore.h"
+
+// Stays amid several nodes of the first player.
+class PlayerCombineKnob : public PlayerKnobCore {
+public:
+    std::vector<NodeIndexWithRatio> nodeIndexAndRatioList; // set by the scene
+
+protected:
+    bool UpdateKnob(const PoseDetection& detection) override;
+};

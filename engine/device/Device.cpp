@@ -6,6 +6,7 @@
 #include "engine/net/Http.h"
 
 static constexpr float secondsBetweenLooks = 5;
+static constexpr double secondsToAnswer = 20; // a server that starts with us may need some
 
 Device& ThisDevice() { return World::Current().services.Get<Device>(); }
 
@@ -46,7 +47,7 @@ Task<void> Device::Look() {
 
 Task<bool> Device::CanReachServer() {
     try {
-        co_await SendHttp({.method = "HEAD", .address = serverAddress, .timeLimit = 5});
+        co_await SendHttp({.method = "HEAD", .address = serverAddress, .timeLimit = secondsToAnswer});
         co_return true;
     } catch (const HttpFailure&) {
         co_return false;

@@ -1,20 +1,39 @@
 #include "foundation/ui/LoadingIndicator.h"
 
-TweenAnimation& AddLoadingIndicator(ElementParent parent) {
-    constexpr float size = 160;
-    ShapeImage& ring =
-        AddPanel(parent, {.color = transparent, .place = Center({}, {size, size}), .name = "Loading"});
-    ring.look = {.kind = ShapeKind::Arc, .thickness = size / 8, .length = 0.75f};
-    const auto turn = [&ring](float way) {
-        ring.color = white.WithAlpha(way > 0 ? 1 : 0);
-        ring.transform().SetLocalAngle(-360 * way);
-    };
-    const auto turned = [&ring] { return ring.color.alpha > 0 ? 1.0f : 0.0f; };
-    return ring.object().Add<TweenAnimation>([=, &ring](TweenAnimation& animation) {
-        animation.playsWhenCreated = false;
-        animation.make = [=, &ring] {
-            return Animate(PropertyOf(ring, turned, turn), 1,
-                {.seconds = 1, .easing = Easing::Linear, .delay = 0.5f, .loops = TweenOptions::endless});
-        };
+#include "engine/ui/GroupOpacity.h"
+
+static TweenAnimation& AddAnimation(ElementParent parent, std::function<std::shared_ptr<Tween>()> make) {
+    return static_cast<SceneObject&>(parent).Add<TweenAnimation>(
+        [&](TweenAnimation& animation) { animation.make = std::move(make); });
+}
+
+static void AddRing(ElementParent parent, const Color& color, float thickness) {
+    ShapeImage& ring = AddPanel(parent, {.color = color, .name = "Ring"});
+    ring.look = {.kind = ShapeKind::Arc, .thickness = thickness};
+    ring.takesInput = false;
+    ring.fillAmount = 0;
+    AddAnimation(ring, [&ring] {
+        return Animate(PropertyOf(ring, &ShapeImage::fillAmount), 1,
+            {.seconds = 2,
+                .easing = Easing::InOutSine,
+                .loops = TweenOptions::endless,
+                .loop = Loop::BackAndForth});
+    });
+    AddAnimation(ring, [&ring] {
+        return Animate(LocalAngleOf(ring.object()), 360,
+            {.seconds = 1, .easing = Easing::Linear, .loops = TweenOptions::endless});
+    });
+}
+
+TweenAnimation& AddLoadingIndicator(ElementParent parent, const LoadingIndicatorOptions& options) {
+    Place place = options.place;
+    place.size = glm::vec2(options.size);
+    SceneObject& object = AddGroup(parent, {.place = place, .name = "Loading"}).object();
+    AddRing(object, options.color, options.size / 8);
+    GroupOpacity& group = object.Add<GroupOpacity>();
+    group.alpha = 0;
+    return AddAnimation(object, [&group, delay = options.delay] {
+        return Animate(
+            PropertyOf(group, &GroupOpacity::alpha), 1, {.seconds = Look::screenFadeSeconds, .delay = delay});
     });
 }

@@ -7,6 +7,7 @@ Template<SceneTransitionView> SceneTransitionView::StandardTemplate() {
     return ViewTemplate<SceneTransitionView>({.name = "SceneTransitionView"}, [](SceneTransitionView& view) {
         view.background = AddPanel(view, {.color = Look::ink, .cornerRadius = 0, .name = "Background"});
         view.loadingIndicatorContainer = AddLoadingIndicator(view);
+        view.loadingIndicatorContainer->playsWhenCreated = false;
     });
 }
 

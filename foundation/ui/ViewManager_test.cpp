@@ -228,8 +228,10 @@ TEST_F(ViewManagerTest, OneTransitionAtATimeCoversTheScreen) {
     EXPECT_EQ(view.opacity(), 0.5f);
 
     const auto isLoadingSeen = [&] {
-        return view.loadingIndicatorContainer->object().Find<ShapeImage>()->color.alpha > 0;
+        return view.loadingIndicatorContainer->object().Find<GroupOpacity>()->alpha > 0;
     };
+    world.Step(1);
+    EXPECT_FALSE(isLoadingSeen());
     view.ShowLoadingIndicator();
     world.Step(0.4f);
     EXPECT_FALSE(isLoadingSeen());

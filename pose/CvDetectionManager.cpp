@@ -35,7 +35,7 @@ void CvDetectionManager::OnStart() {
 
 void CvDetectionManager::InitializeDetector() {
     if (!poseDetectionConfig)
-        poseDetectionConfig = std::make_shared<PoseDetectionConfig>();
+        poseDetectionConfig = PoseDetectionConfig::Shared();
     if (!ballDetectionConfig)
         ballDetectionConfig = std::make_shared<BallDetectionConfig>();
     coreDetector_ = std::make_unique<CoreDetector>(CoreDetector::Settings {

@@ -1,9 +1,17 @@
 #include "pose/PoseDetectionConfig.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/World.h"
 #include "pose/MlProcessorUtils.h"
 
 using MlProcessorUtils::processorTypes;
+
+std::shared_ptr<PoseDetectionConfig> PoseDetectionConfig::Shared() {
+    struct Holder {
+        std::shared_ptr<PoseDetectionConfig> config = std::make_shared<PoseDetectionConfig>();
+    };
+    return World::Current().services.Get<Holder>().config;
+}
 
 std::array<cv::Size, 3> PoseDetectionConfig::GetSizeOptions(int scaleLevel) {
     const int wide = 16 * scaleLevel / 9;

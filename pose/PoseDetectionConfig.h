@@ -4,10 +4,12 @@
 
 #include <opencv2/core/types.hpp>
 
-// Which pose network is used and what runs it. Shared: the speed check and the test tools change it, and
+// Which pose network is used and what runs it. The speed check and the test tools change the shared one, and
 // whoever is built afterwards uses it.
 class PoseDetectionConfig : public ProcessorChoice {
 public:
+    static std::shared_ptr<PoseDetectionConfig> Shared();
+
     static constexpr std::array<std::string_view, 3> poseModelNames {
         "mnv1_fuse3_256p", "mnv1_a50_fuse3_256p", "mnv1_a50_fuse5_256p"}; // exact to fast
 

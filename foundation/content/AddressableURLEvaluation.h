@@ -12,4 +12,10 @@ struct Buckets {
 
 Buckets& buckets();
 
+// From now on, packages are fetched from the bucket that is in use at that moment.
+void SetInternalIdTransform();
+
+// Addresses in the list of packages name no place: "BucketPath/Environment/farm".
+std::string MyCustomTransform(std::string location);
+
 } // namespace AddressableURLEvaluation

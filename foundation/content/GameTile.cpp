@@ -1,6 +1,17 @@
 #include "foundation/content/GameTile.h"
 
+#include "engine/content/ContentPackages.h"
+#include "engine/text/Localization.h"
+#include "engine/text/NumberText.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/UIRectangle.h"
 #include "foundation/ActivityBase.h"
+#include "foundation/content/AddressablesUtils.h"
+#include "foundation/content/GameTileAddressableUIContainer.h"
+#include "foundation/text/TableNameMethods.h"
+
+#include <algorithm>
 
 const std::shared_ptr<ActivityBase>& GameTile::primaryGame() const {
     return localPrimaryGame ? localPrimaryGame : games.at(0);
@@ -9,4 +20,87 @@ const std::shared_ptr<ActivityBase>& GameTile::primaryGame() const {
 Json GameTile::analyticsProperties() const {
     return {{"game_id", GameIdMethods::StringValue(primaryGame()->id)}, {"game_name", primaryGame()->name},
         {"game_multi_game_tile", games.size() > 1}, {"is_teaser", state == State::ComingSoon}};
+}
+
+void GameTile::OnStart() {
+    if (!metaDataContainer)
+        return;
+    Texts().locale.Subscribe(*this, [this](const std::string&) {
+        UpdateLevelText();
+        UpdateMetadataText();
+    });
+    UpdateMetadataSectionButtons();
+}
+
+// ---- Details -----------------------------------------------------------------------------------------
+
+void GameTile::ShowMetadata(bool isShown) {
+    const float stripHeight = isShown ? metaDataContainer->size().y : 0;
+    metaDataContainer->object().SetActive(isShown);
+    content->SetOffsetMin({0, stripHeight});
+    art->transform().SetLocalScale(glm::vec3(isShown ? 0.86f : 1));
+}
+
+static std::string KeyOf(GameTile::Level level) {
+    switch (level) {
+    case GameTile::Level::Beginner:
+        return "metadata_difficulty_beginner";
+    case GameTile::Level::Intermediate:
+        return "metadata_difficulty_intermediate";
+    case GameTile::Level::Advanced:
+        return "metadata_difficulty_advance";
+    }
+    throw std::out_of_range("level");
+}
+
+static std::string KeyOf(GameTile::MetadataTag tag) {
+    switch (tag) {
+    case GameTile::MetadataTag::WideSpace:
+        return "metadata_tag_wide_space";
+    case GameTile::MetadataTag::SmallSpace:
+        return "metadata_tag_small_space";
+    case GameTile::MetadataTag::MiniGame:
+        return "metadata_tag_mini_game";
+    }
+    return {};
+}
+
+void GameTile::UpdateLevelText() {
+    std::string text = TableNameMethods::GetTableString(KeyOf(level));
+    std::transform(text.begin(), text.end(), text.begin(),
+        [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; });
+    levelText->SetText(text);
+}
+
+void GameTile::UpdateMetadataText() {
+    std::string text;
+    for (const MetadataTag tag : metadataTags) {
+        const std::string key = KeyOf(tag);
+        const std::string tagText = key.empty() ? key : TableNameMethods::GetTableString(key);
+        text += (text.empty() || tagText.empty() ? "" : " • ") + tagText;
+    }
+    metadataText->SetText(text);
+}
+
+// ---- Downloads ---------------------------------------------------------------------------------------
+
+void GameTile::UpdateDownloadButtonText() {
+    if (!isAddressable())
+        return;
+    const double megabytes = AddressablesUtils::Megabytes(Packages().MissingBytes(gameSceneName));
+    downloadButton->label->SetText(GroupedText(megabytes, 0) + " MB");
+}
+
+void GameTile::UpdateMetadataSectionButtons(const PackageDownload* download) {
+    const bool isRunning = download && download->status == DownloadStatus::Running;
+    const bool hasChoice = addressableType == AddressableType::Remote && !isRunning;
+    const bool isMissing = hasChoice && Packages().MissingBytes(gameSceneName) > 0;
+    downloadButton->object().SetActive(isMissing);
+    deleteButton->object().SetActive(hasChoice && !isMissing);
+    UpdateDownloadButtonText();
+}
+
+void GameTile::UpdateWithDownloadHandle(const PackageDownload& download) {
+    addressableUIContainer->UpdateWithDownloadHandle(download);
+    UpdateMetadataSectionButtons(&download);
 }

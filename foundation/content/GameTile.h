@@ -10,9 +10,14 @@
 #include <vector>
 
 class ActivityBase;
+class Button;
+class GameTileAddressableUIContainer;
+class Label;
+class UIRectangle;
+struct PackageDownload;
 
 // A tile of the home screen: one or more games that share a landing view and a scene. The scene of the games
-// reads it, too.
+// reads it, too. GameTileTemplate.h shows how one is made.
 class GameTile : public Component {
 public:
     enum class State { Active = 1, ComingSoon, InProgress };
@@ -45,8 +50,34 @@ public:
     AddressableType addressableType = AddressableType::NonAddressable;
     std::shared_ptr<ActivityBase> localPrimaryGame; // if it is not the first one
 
+    // What is seen of it. A tile that only tells of its games has none of these.
+    Ref<Button> button;
+    Ref<UIRectangle> art;
+    Ref<SceneObject> twoPlayerIcon;
+    Ref<SceneObject> comingSoonIcon;
+    Ref<Label> comingSoonText;
+    Ref<GameTileAddressableUIContainer> addressableUIContainer;
+    Ref<UIRectangle> metaDataContainer; // a strip at the foot
+    Ref<UIRectangle> content;           // all that stands above the strip
+    Ref<Label> levelText;
+    Ref<Label> metadataText;
+    Ref<Button> downloadButton;
+    Ref<Button> deleteButton;
+
     const std::shared_ptr<ActivityBase>& primaryGame() const; // throws if there is none
     bool isAddressable() const { return addressableType != AddressableType::NonAddressable; }
 
     Json analyticsProperties() const;
+
+    void ShowMetadata(bool isShown);
+    void UpdateLevelText();
+    void UpdateMetadataText();
+    void UpdateDownloadButtonText();
+
+    // By what is still missing of a remote game. While it is being downloaded, there is nothing to press.
+    void UpdateMetadataSectionButtons(const PackageDownload* download = nullptr);
+    void UpdateWithDownloadHandle(const PackageDownload& download);
+
+protected:
+    void OnStart() override;
 };

@@ -10,6 +10,9 @@ public:
     void LogCustomEvent(const std::string& eventName, const Texts& properties);
     void SetCustomUserAttribute(const std::string& key, const std::string& value);
     void ChangeUser(const std::string& userId) { file_.Write({{"user", userId}}); }
+    void AddUserAlias(const std::string& alias, const std::string& label) {
+        file_.Write({{"alias", alias}, {"label", label}});
+    }
     void SetUserEmail(const std::string& email) { file_.Write({{"email", email}}); }
 
 private:

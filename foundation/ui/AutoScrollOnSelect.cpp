@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/Selection.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/ui/KeyboardController.h"
 
@@ -24,7 +25,8 @@ static bool IsInside(const UIRectangle& element, const UIRectangle& view) {
 }
 
 void AutoScrollOnSelect::ScrollIntoView() {
-    if (!keyboardController || !keyboardController->IsEnabled())
+    const bool isStillWanted = SelectedObject() == Ref<SceneObject>(object()) && IsFocusVisible();
+    if (!isStillWanted || !keyboardController || !keyboardController->IsEnabled())
         return;
     const Ref<ScrollView> view = keyboardController->scrollRect;
     if (!view || !view->content)

@@ -61,8 +61,8 @@ static bool CanBeSelected(const Ref<Selectable>& button) {
 
 void KeyboardController::InitializeSelection() {
     ClearSelection();
-    if (SelectButtonWithSortOrder(0))
-        selectedSortOrder = 0;
+    if (SelectButtonWithSortOrder(initialSortOrder))
+        selectedSortOrder = initialSortOrder;
 }
 
 std::optional<KeyboardControlButton> KeyboardController::SelectButtonWithSortOrder(int sortOrder) {

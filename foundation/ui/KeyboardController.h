@@ -19,7 +19,7 @@ struct KeyboardControlButton {
 
 // Lets people use a view with the arrow keys or a TV remote, in an order that the view says. Views without
 // one can use the engine's ArrowNavigation. A view enables its controller while it is the front one, which
-// selects the button with the sort order 0.
+// selects the initial button.
 class KeyboardController : public Component {
 public:
     // Set by the scene. The buttons are in ascending order; several may share one.
@@ -37,6 +37,8 @@ public:
     bool selectWithSortOrder = false;
     int verticalButtonDelta = 1;
     int horizontalButtonDelta = 1;
+
+    int initialSortOrder = 0;
 
     // A selected button that is out of sight is scrolled into view.
     bool autoScrollOnSelect = false;

@@ -6,7 +6,7 @@
 
 void WholeScreenScaler::Fit() {
     const glm::vec2 screen(Screen::Current().size());
-    const glm::vec2 wanted = screen.x < screen.y ? glm::vec2(1080, 1920) : glm::vec2(1920, 1080);
+    const glm::vec2 wanted = screen.x < screen.y ? portrait : landscape;
     CanvasScaler& scaler = *object().Find<CanvasScaler>();
     scaler.referenceResolution = wanted;
     scaler.matchWidthOrHeight = screen.x * wanted.y < screen.y * wanted.x ? 0 : 1;

@@ -3,6 +3,8 @@
 #include "app/showcase/ShowcaseScenes.h"
 #include "foundation/FoundationScenes.h"
 #include "games/drills/DrillScenes.h"
+#include "games/drills/DrillTiles.h"
+#include "home/HomeScenes.h"
 #include "pose/PoseScenes.h"
 
 void RegisterAllScenes(Scenes& scenes) {
@@ -10,4 +12,5 @@ void RegisterAllScenes(Scenes& scenes) {
     RegisterPoseScenes(scenes);
     RegisterFoundationScenes(scenes);
     RegisterDrillScenes(scenes);
+    RegisterHomeScenes(scenes, {ReactionTile()});
 }

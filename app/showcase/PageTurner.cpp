@@ -7,7 +7,7 @@
 #include <iterator>
 
 static const std::string pages[] {
-    "Showcase", "ShowcaseDrawing", "ShowcaseFields", "ShowcaseDialog", "ShowcaseSetup"};
+    "Showcase", "ShowcaseDrawing", "ShowcaseFields", "ShowcaseDialog", "ShowcaseSetup", "ShowcaseTiles"};
 
 void PageTurner::OnFrame() {
     const int step = int(WentDown(Key::PageDown)) - int(WentDown(Key::PageUp));

@@ -4,6 +4,7 @@
 #include "app/showcase/ElementPages.h"
 #include "app/showcase/PageTurner.h"
 #include "app/showcase/Targets.h"
+#include "app/showcase/TilePage.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Look.h"
@@ -34,4 +35,5 @@ void RegisterShowcaseScenes(Scenes& scenes) {
     addPage("ShowcaseFields", AddFieldsPage);
     addPage("ShowcaseDialog", AddDialogPage);
     addPage("ShowcaseSetup", AddSetupPage);
+    addPage("ShowcaseTiles", AddTilePage);
 }

@@ -1,0 +1,15 @@
+#include "games/drills/DrillTiles.h"
+
+#include "foundation/ActivityBase.h"
+#include "foundation/content/GameTileTemplate.h"
+#include "games/drills/DrillActivities.h"
+
+Template<GameTile> ReactionTile() {
+    return GameTileTemplate(TileArt::Reaction, [](GameTile& tile) {
+        tile.games = {Drills().reaction};
+        tile.level = GameTile::Level::Beginner;
+        tile.metadataTags = {GameTile::MetadataTag::SmallSpace};
+        tile.setupInstructionType = SetupInstructionType::HalfBody;
+        tile.gameSceneName = Drills().reaction->sceneName;
+    });
+}

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "foundation/content/GameTile.h"
+
+Template<GameTile> ReactionTile();

@@ -1,0 +1,149 @@
+#include "home/HomeView.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Elements.h"
+#include "foundation/ActivityBase.h"
+#include "foundation/CurrentUserId.h"
+#include "foundation/PlayerPrefsStore.h"
+#include "foundation/RandomUtils.h"
+#include "foundation/analytics/HomeEvents.h"
+#include "foundation/scenetools/ScreenOrientationUtil.h"
+#include "foundation/startup/GameDataStore.h"
+#include "foundation/ui/AutoScrollOnSelect.h"
+#include "foundation/ui/KeyboardController.h"
+#include "home/HomeViewModel.h"
+#include "home/TextHash.h"
+
+#include <algorithm>
+#include <strings.h>
+
+void HomeView::OnCreated() {
+    View::OnCreated();
+    UpdateColumns();
+    SortGameTiles();
+    for (Template<GameTile>& tile : tileTemplates)
+        if (tile.prototype().state != GameTile::State::InProgress)
+            InstantiateActivityTile(tile);
+    for (int place = 0; place < std::ssize(tiles); ++place)
+        RegisterButtonToKeyboardController(tiles[place]->button->object(), place);
+    UpdateMetadataUI(PlayerPrefsStore::showGameMetadata.value());
+    onViewHidden.Subscribe(
+        *this, [this] { keyboardController->initialSortOrder = keyboardController->selectedSortOrder; });
+}
+
+void HomeView::OnStart() {
+    Analytics::VisitGamesHomePage();
+    shadowTween_ = FindTween(*shadow, "shadow");
+}
+
+void HomeView::OnFrame() {
+    UpdateColumns();
+    UpdateShadow();
+}
+
+void HomeView::SetModel(std::shared_ptr<HomeViewModel> model) {
+    model_ = std::move(model);
+    model_->testScrollViewSpacing.Subscribe(
+        *this, [this](int spacing) { gridContainerView->spacing = glm::vec2(unit * float(spacing)); });
+}
+
+// ---- The tiles ---------------------------------------------------------------------------------------
+
+void HomeView::SortGameTiles() {
+    const int seed = CurrentUserId().empty() ? 0 : HashOf(CurrentUserId());
+    RandomUtils::Shuffle(tileTemplates, std::uint64_t(seed));
+
+    const auto groupOf = [this](Template<GameTile>& tile) {
+        const auto& first = androidDemoGameIdSequence;
+        const auto place = std::find(first.begin(), first.end(), tile.prototype().primaryGame()->id);
+        return int(place - first.begin()) + (place == first.end() ? int(tile.prototype().state) : 0);
+    };
+    std::vector<std::pair<int, Template<GameTile>>> groups;
+    for (Template<GameTile>& tile : tileTemplates)
+        groups.emplace_back(groupOf(tile), tile);
+    std::stable_sort(
+        groups.begin(), groups.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+    std::transform(
+        groups.begin(), groups.end(), tileTemplates.begin(), [](const auto& entry) { return entry.second; });
+}
+
+void HomeView::InstantiateActivityTile(const Template<GameTile>& tileTemplate) {
+    GameTile& tile = tileTemplate.Instantiate(gridContainerView->object());
+    if (tile.primaryGame()->id == GameId::JambooParty && !PlayerPrefsStore::canAccessJambooParty.value())
+        return tile.object().DestroyNow();
+    tiles.emplace_back(tile);
+    tile.button->object().Add<AutoScrollOnSelect>();
+
+    const auto press = [this, tile = Ref(tile)] { PressTile(tile); };
+    tile.button->clicked.Subscribe(*this, press);
+    tile.downloadButton->clicked.Subscribe(*this, press);
+    tile.deleteButton->clicked.Subscribe(
+        *this, [this, tile = Ref(tile)] { model_->onTapDeleteActivityCache.Publish(tile); });
+    tile.twoPlayerIcon->SetActive(tile.hasTwoPlayerGame);
+    tile.comingSoonIcon->SetActive(tile.state == GameTile::State::ComingSoon);
+}
+
+void HomeView::PressTile(const Ref<GameTile>& tile) { model_->onTapActivityTile.Publish(tile); }
+
+void HomeView::PressTile(const std::string& gameSceneName, bool caseInsensitive) {
+    const auto isWanted = [&](const Ref<GameTile>& tile) {
+        const std::string& name = tile->gameSceneName;
+        return !name.empty()
+            && (caseInsensitive ? strcasecmp(name.c_str(), gameSceneName.c_str()) == 0
+                                : name == gameSceneName);
+    };
+    const auto tile = std::find_if(tiles.begin(), tiles.end(), isWanted);
+    if (tile != tiles.end())
+        PressTile(*tile);
+}
+
+void HomeView::OnTapZumaloIcon() { model_->onTapSettings.Publish(); }
+
+// ---- The grid ----------------------------------------------------------------------------------------
+
+void HomeView::ToggleMetadata() {
+    PlayerPrefsStore::showGameMetadata.Set(!PlayerPrefsStore::showGameMetadata.value());
+    UpdateMetadataUI(PlayerPrefsStore::showGameMetadata.value());
+}
+
+void HomeView::UpdateMetadataUI(bool isShowing) {
+    metadataButton->object().Find<ShapeImage>()->color = isShowing ? white : Look::line;
+    metadataButton->object().FindInChildren<UIImage>()->color = isShowing ? Look::ink : white;
+    gridContainerView->cellSize = unit * glm::vec2(236, isShowing ? 190 : 160);
+    for (const Ref<GameTile>& tile : tiles)
+        tile->ShowMetadata(isShowing);
+}
+
+// A few tiles alone are drawn larger, so that they fill their row.
+void HomeView::UpdateColumns() {
+    const bool isPortrait = ScreenOrientationUtil::orientation() == ScreenOrientation::Portrait;
+    const int columns = isPortrait ? 2 : 3;
+    gridContainerView->columns = keyboardController->verticalButtonDelta = columns;
+    const float size = float(columns) / float(std::max<std::size_t>(tiles.size(), 1));
+    gridContainerView->transform().SetLocalScale(glm::vec3(std::clamp(size, 1.0f, 2.0f)));
+}
+
+void HomeView::UpdateShadow() {
+    const float threshold = std::floor(gridContainerView->padding.top / 3);
+    const bool shouldShow = scrollRect->content->anchoredPosition().y > threshold;
+    if (shouldShow == std::exchange(isShowingShadow_, shouldShow) || !shadowTween_)
+        return;
+    if (shouldShow)
+        shadowTween_->PlayForwards();
+    else
+        shadowTween_->PlayBackwards();
+}
+
+void HomeView::SavePlace(const Ref<GameTile>& openedTile) const {
+    GameDataStore& store = GameDataStore::instance();
+    store.homeUISceneAnchoredPosition = scrollRect->content->anchoredPosition();
+    store.homeUISceneSelectedTile = int(std::find(tiles.begin(), tiles.end(), openedTile) - tiles.begin());
+}
+
+// A list that is not laid out yet has no room to be scrolled in.
+void HomeView::RestorePlace() {
+    const GameDataStore& store = GameDataStore::instance();
+    LayOut(object());
+    scrollRect->content->SetAnchoredPosition(store.homeUISceneAnchoredPosition);
+    keyboardController->initialSortOrder = store.homeUISceneSelectedTile;
+}

@@ -8,6 +8,7 @@
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/DribbleDetectionEngine.h"
 #include "pose/debug/Colors.h"
+#include "pose/fitness/FitnessMoveEngine.h"
 
 #include <fmt/format.h>
 #include <opencv2/imgproc.hpp>
@@ -29,6 +30,7 @@ const cv::Mat& CoreDetector::Process(
     DetectPoseIfNeeded();
     DetectBallFlowIfNeeded();
     DetectDribbleIfNeeded();
+    DetectFitnessMoveIfNeeded();
     if (runtimeSettings.ShouldRenderDebugFrame())
         RenderDebugFrame();
     return debugFrame_;
@@ -114,11 +116,33 @@ void CoreDetector::DetectDribbleIfNeeded() {
         dribbleEngine_->Process(ballEngine_->GetBallFlows(), curFrameTime_);
 }
 
+void CoreDetector::DetectFitnessMoveIfNeeded() {
+    if (!runtimeSettings_->detectFitnessMove)
+        return;
+    if (int(fitnessEngineByPlayerIndex_.size()) != runtimeSettings_->numOfPlayers) {
+        fitnessEngineByPlayerIndex_.clear();
+        fitnessEngineByPlayerIndex_.resize(runtimeSettings_->numOfPlayers);
+    }
+    for (int i = 0; i < runtimeSettings_->numOfPlayers; ++i) {
+        std::unique_ptr<FitnessMoveEngine>& engine = fitnessEngineByPlayerIndex_[i];
+        if (!engine || engine->targetType() != runtimeSettings_->fitnessMoveType) {
+            Log(LogLevel::Line, "create fitnessEngine");
+            engine = std::make_unique<FitnessMoveEngine>(runtimeSettings_->fitnessMoveType, i);
+            engine->captureDetection.Subscribe(*this, [this](const FitnessMoveDetection& detection) {
+                captureFitnessMoveDetection.Raise(detection);
+            });
+        }
+        engine->Process(
+            curFrameTime_, latestPoseDetection_ ? latestPoseDetection_->GetPlayerPose(i) : nullptr);
+    }
+}
+
 void CoreDetector::RenderDebugFrame() {
     processFrame_->copyTo(debugFrame_);
     RenderPoseDebugInfoIfNeeded();
     RenderBallDebugInfoIfNeeded();
     RenderDribbleDebugInfoIfNeeded();
+    RenderFitnessMoveDebugInfoIfNeeded();
     for (const Ref<CvDetector>& detector : runtimeSettings_->subDetectors)
         if (detector)
             detector->DrawOnDebugFrame(debugFrame_);
@@ -149,6 +173,12 @@ void CoreDetector::RenderDribbleDebugInfoIfNeeded() {
         dribbleEngine_->DrawOnDebugFrame(debugFrame_);
 }
 
+// Of the first player.
+void CoreDetector::RenderFitnessMoveDebugInfoIfNeeded() {
+    if (runtimeSettings_->renderFitnessDebugInfo && !fitnessEngineByPlayerIndex_.empty())
+        fitnessEngineByPlayerIndex_[0]->DrawOnDebugFrame(debugFrame_);
+}
+
 void CoreDetector::RenderDebugLines() {
     std::vector<std::string> lines;
     const auto addLines = [&](const std::vector<std::string>& more) {
@@ -162,6 +192,8 @@ void CoreDetector::RenderDebugLines() {
     }
     if (runtimeSettings_->renderPoseDebugInfo && poseEngine_)
         addLines(poseEngine_->DebugLines());
+    if (runtimeSettings_->renderFitnessDebugInfo && !fitnessEngineByPlayerIndex_.empty())
+        addLines(fitnessEngineByPlayerIndex_[0]->DebugLines());
     if (runtimeSettings_->renderDribbleDebugInfo && dribbleEngine_)
         addLines(dribbleEngine_->DebugLines());
 

@@ -11,6 +11,8 @@ class BallDetectionEngine;
 class Dribble;
 class DribbleDetectionConfig;
 class DribbleDetectionEngine;
+struct FitnessMoveDetection;
+class FitnessMoveEngine;
 class PoseDetectionConfig;
 class PoseDetectionEngine;
 
@@ -31,6 +33,7 @@ public:
 
     Event<PoseDetection> capturePoseDetection;
     Event<Dribble> captureDribbleDetection;
+    Event<FitnessMoveDetection> captureFitnessMoveDetection;
 
     // The frame is only looked at during the call. Gives the debug frame, which is empty until it is wanted
     // for the first time.
@@ -48,11 +51,13 @@ private:
     void HandlePoseDetection(const PoseDetection& detection);
     void DetectBallFlowIfNeeded();
     void DetectDribbleIfNeeded();
+    void DetectFitnessMoveIfNeeded();
 
     void RenderDebugFrame();
     void RenderPoseDebugInfoIfNeeded();
     void RenderBallDebugInfoIfNeeded();
     void RenderDribbleDebugInfoIfNeeded();
+    void RenderFitnessMoveDebugInfoIfNeeded();
     void RenderDebugLines();
 
     Settings settings_;
@@ -66,6 +71,7 @@ private:
     std::unique_ptr<PoseDetectionEngine> poseEngine_;
     std::unique_ptr<BallDetectionEngine> ballEngine_;
     std::unique_ptr<DribbleDetectionEngine> dribbleEngine_;
+    std::vector<std::unique_ptr<FitnessMoveEngine>> fitnessEngineByPlayerIndex_;
     std::optional<PoseDetection> latestPoseDetection_; // may be some frames old
     Lifetime lifetime_;
 };

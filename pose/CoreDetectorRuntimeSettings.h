@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "pose/FitnessMoveType.h"
 #include "pose/PlayerTrackingConfig.h"
+#include "pose/fitness/FitnessMoveType.h"
 
 class ConfigurableBool;
 class CvDetector;

@@ -1,5 +1,6 @@
 #include "pose/CvDetectionManager.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/render/SpriteRenderer.h"
@@ -14,6 +15,7 @@
 #include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/Dribble.h"
+#include "pose/fitness/FitnessMoveDetection.h"
 
 CvDetectionManager::CvDetectionManager() = default;
 CvDetectionManager::~CvDetectionManager() = default;
@@ -49,6 +51,8 @@ void CvDetectionManager::InitializeDetector() {
         *this, [this](const PoseDetection& detection) { capturePoseDetection.Raise(detection); });
     coreDetector_->captureDribbleDetection.Subscribe(
         *this, [this](const Dribble& dribble) { captureDribbleDetection.Raise(dribble); });
+    coreDetector_->captureFitnessMoveDetection.Subscribe(
+        *this, [this](const FitnessMoveDetection& detection) { HandleFitnessMoveDetection(detection); });
 }
 
 void CvDetectionManager::InitializeFrameProvider() {
@@ -70,6 +74,12 @@ Ref<FrameProvider> CvDetectionManager::ChosenFrameProvider() const {
     const Ref<VideoFrameProvider>& provider =
         frameProviderType_ == FrameProviderType::VideoClip ? videoFrameProvider : videoUrlFrameProvider;
     return provider && provider->HasVideo() ? provider : Ref<VideoFrameProvider>();
+}
+
+void CvDetectionManager::HandleFitnessMoveDetection(const FitnessMoveDetection& detection) {
+    if (debugSoundForFitnessEvent && fitnessEventDebugClip)
+        PlaySound(fitnessEventDebugClip);
+    captureFitnessMoveDetection.Raise(detection);
 }
 
 void CvDetectionManager::CaptureProcessFrame(const cv::Mat& processFrame) {

@@ -8,6 +8,7 @@
 namespace cv {
 class Mat;
 }
+class AudioClip;
 class BallDetectionConfig;
 struct BallFlowDetection;
 class CameraFrameProvider;
@@ -55,6 +56,9 @@ public:
     std::shared_ptr<DribbleDetectionConfig> dribbleDetectionConfig;
     int poseScaleLevelOverride = 0; // 0: that of the configuration
 
+    bool debugSoundForFitnessEvent = false;
+    std::shared_ptr<AudioClip> fitnessEventDebugClip;
+
     void SetProviderType(FrameProviderType type); // only before the manager starts
 
 protected:
@@ -65,6 +69,7 @@ private:
     void InitializeFrameProvider();
     Ref<FrameProvider> ChosenFrameProvider() const;
 
+    void HandleFitnessMoveDetection(const FitnessMoveDetection& detection);
     void CaptureProcessFrame(const cv::Mat& processFrame);
     void CapturePreviewTexture(const std::shared_ptr<Texture>& previewTexture, bool shouldMirror);
     void DisplayDebugFrame(const cv::Mat& frame);

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "pose/FitnessMoveDetection.h"
+#include "pose/fitness/FitnessMoveAnalyzer.h"
+#include "pose/fitness/FitnessMoveDetection.h"
 
-namespace cv {
-class Mat;
-}
 class PlayerPose;
 
 // Counts how often one player does one move. For the main thread.
@@ -13,7 +11,7 @@ class FitnessMoveEngine {
 public:
     FitnessMoveEngine(FitnessMoveType targetType, int playerIndex);
 
-    FitnessMoveType targetType() const;
+    FitnessMoveType targetType() const { return targetType_; }
 
     Event<FitnessMoveDetection> captureDetection;
 
@@ -22,4 +20,10 @@ public:
 
     void DrawOnDebugFrame(cv::Mat& debugFrame) const;
     std::vector<std::string> DebugLines() const;
+
+private:
+    FitnessMoveType targetType_;
+    int playerIndex_;
+    FitnessMoveAnalyzer analyzer_;
+    double lastAnalyzedPoseFrameTime_ = -1;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/FitnessMoveType.h"
+#include "pose/fitness/FitnessMoveType.h"
 
 // A player has done the move once.
 struct FitnessMoveDetection {

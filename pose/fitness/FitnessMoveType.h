@@ -12,3 +12,9 @@ enum class FitnessMoveType {
     Jump,
     SquatJump,
 };
+
+namespace FitnessMoveTypeUtils {
+
+std::string_view FitnessMoveTypeToString(FitnessMoveType type);
+
+} // namespace FitnessMoveTypeUtils

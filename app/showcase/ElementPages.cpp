@@ -2,6 +2,13 @@
 
 #include "engine/ui/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
+#include "foundation/ui/ApplyButtonTransition.h"
+#include "foundation/ui/ExpandableInputField.h"
+#include "foundation/ui/LoadingIndicator.h"
+#include "foundation/ui/OffsetScrolling.h"
+#include "foundation/ui/OnOffState.h"
+#include "foundation/ui/TintMultipleSelectableTargetGraphic.h"
+#include "foundation/ui/TitleLoadingButton.h"
 
 #include <functional>
 
@@ -107,6 +114,68 @@ void AddFieldsPage(SceneObject& scene) {
         show(AddDropDown(
             page, {.options = {"7 days", "14 days", "30 days"}, .place = TopLeft({x, 934}, fieldSize)}));
     });
+}
+
+// ---- The application's own -------------------------------------------------------------------------
+
+// A tap takes three seconds.
+static void AddLoadingButtons(Canvas& page) {
+    TitleLoadingButton& button =
+        AddTitleLoadingButton(page, {.label = "Submit", .place = TopLeft({96, 108})});
+    button.button->clicked.Subscribe(button, [&button] {
+        button.SetLoading(true);
+        button.CallAfter(3, [&button] { button.SetLoading(false); });
+    });
+    AddTitleLoadingButton(page, {.label = "Submit", .icon = "share", .place = TopLeft({508, 108})})
+        .SetLoading(true);
+    AddTitleLoadingButton(page, {.label = "Submit", .kind = ButtonKind::Plain, .place = TopLeft({920, 108})})
+        .SetDisabled(true);
+    AddLoadingIndicator(page, {.color = Look::ink, .place = TopLeft({1480, 90})});
+}
+
+// The sign changes when it is tapped.
+static void AddSwitchedSign(Canvas& page) {
+    Button& button = AddTile(page,
+        {.color = Look::panel,
+            .cornerRadius = Look::roundButtonSize / 2,
+            .place = TopLeft({96, 300}, glm::vec2(Look::roundButtonSize)),
+            .name = "Sound"});
+    OnOffState& state = button.object().Add<OnOffState>([&](OnOffState& added) {
+        added.onObject = AddSign(button, {.sign = "sound", .place = Center()}).object();
+        added.offObject = AddSign(button, {.sign = "sound-off", .place = Center()}).object();
+    });
+    button.clicked.Subscribe(state, [&state] { state.SetIsOn(!state.isOn()); });
+}
+
+// Picture and name are tinted with the button.
+static void AddTintedButton(Canvas& page) {
+    constexpr Color pressed(0.6f, 0.6f, 0.6f);
+    const auto config = std::make_shared<ButtonConfig>();
+    config->pictureHighlightColors = {.highlighted = Look::lime, .pressed = pressed, .selected = white};
+    Button& tile = AddTile(page, {.place = TopLeft({508, 300}, {352, 240})});
+    UIImage& figure =
+        AddPicture(tile, {.picture = Picture("icons/zumalo"), .place = Center({0, 30}, {150, 150})});
+    Label& name = AddLabel(tile, {.text = "Tinted", .place = BottomCenter({0, 20})});
+    tile.object().Add<ApplyButtonTransition>([&](ApplyButtonTransition& transition) {
+        transition.tintPreset = TintPreset::Picture;
+        transition.buttonConfig = config;
+    });
+    tile.object().Add<TintMultipleSelectableTargetGraphic>().targetGraphics = {figure, name};
+}
+
+void AddWidgetsPage(SceneObject& scene) {
+    Canvas& page = AddPage(scene, wall);
+    AddLoadingButtons(page);
+    AddSwitchedSign(page);
+    AddTintedButton(page);
+    AddExpandableInputField(page,
+        {.text = "This field grows with its text.\nReturn begins a new line.",
+            .place = TopLeft({96, 620}, {764, 110})});
+    UIImage& pattern = AddPicture(page,
+        {.picture = Picture("icons/zumalo"), .cornerRadius = 48, .place = TopLeft({920, 300}, {904, 240})});
+    pattern.fit = ImageFit::Stretch;
+    pattern.picture.bottomRight = {904.0f / 240, 1};
+    pattern.object().Add<OffsetScrolling>().offsetSpeed = {0.5f, 0};
 }
 
 void AddDialogPage(SceneObject& scene) {

@@ -6,8 +6,8 @@
 #include <algorithm>
 #include <iterator>
 
-static const std::string pages[] {
-    "Showcase", "ShowcaseDrawing", "ShowcaseFields", "ShowcaseDialog", "ShowcaseSetup", "ShowcaseTiles"};
+static const std::string pages[] {"Showcase", "ShowcaseDrawing", "ShowcaseFields", "ShowcaseWidgets",
+    "ShowcaseDialog", "ShowcaseSetup", "ShowcaseTiles"};
 
 void PageTurner::OnFrame() {
     const int step = int(WentDown(Key::PageDown)) - int(WentDown(Key::PageUp));

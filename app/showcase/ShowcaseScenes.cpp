@@ -32,6 +32,7 @@ void RegisterShowcaseScenes(Scenes& scenes) {
         AddCamera(scene, Look::ink);
         AddDrawingComponents(scene);
     });
+    addPage("ShowcaseWidgets", AddWidgetsPage);
     addPage("ShowcaseFields", AddFieldsPage);
     addPage("ShowcaseDialog", AddDialogPage);
     addPage("ShowcaseSetup", AddSetupPage);

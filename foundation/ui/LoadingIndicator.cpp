@@ -7,10 +7,15 @@ static TweenAnimation& AddAnimation(ElementParent parent, std::function<std::sha
         [&](TweenAnimation& animation) { animation.make = std::move(make); });
 }
 
-static void AddRing(ElementParent parent, const Color& color, float thickness) {
+static ShapeImage& AddRing(ElementParent parent, const Color& color, float thickness) {
     ShapeImage& ring = AddPanel(parent, {.color = color, .name = "Ring"});
     ring.look = {.kind = ShapeKind::Arc, .thickness = thickness};
     ring.takesInput = false;
+    return ring;
+}
+
+// It grows and shrinks, and turns all the while.
+static void SetInMotion(ShapeImage& ring) {
     ring.fillAmount = 0;
     AddAnimation(ring, [&ring] {
         return Animate(PropertyOf(ring, &ShapeImage::fillAmount), 1,
@@ -26,10 +31,13 @@ static void AddRing(ElementParent parent, const Color& color, float thickness) {
 }
 
 TweenAnimation& AddLoadingIndicator(ElementParent parent, const LoadingIndicatorOptions& options) {
+    constexpr float trackOpacity = 0.2f;
     Place place = options.place;
     place.size = glm::vec2(options.size);
     SceneObject& object = AddGroup(parent, {.place = place, .name = "Loading"}).object();
-    AddRing(object, options.color, options.size / 8);
+    const float thickness = options.size / 8;
+    AddRing(object, options.color.WithAlpha(trackOpacity * options.color.alpha), thickness);
+    SetInMotion(AddRing(object, options.color, thickness));
     GroupOpacity& group = object.Add<GroupOpacity>();
     group.alpha = 0;
     return AddAnimation(object, [&group, delay = options.delay] {

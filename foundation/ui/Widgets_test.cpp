@@ -26,7 +26,7 @@ TEST_F(WidgetsTest, ALoadingIndicatorAppearsAfterAWhileAndCanBeHidden) {
     EXPECT_EQ(group.alpha, 0);
     world.Step(0.5f);
     EXPECT_EQ(group.alpha, 1);
-    EXPECT_GT(indicator.object().FindInChildren<ShapeImage>()->fillAmount, 0);
+    EXPECT_GT(indicator.object().children().back()->Find<ShapeImage>()->fillAmount, 0);
     indicator.Do(TweenCommand::Rewind);
     EXPECT_EQ(group.alpha, 0);
 }

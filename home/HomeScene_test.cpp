@@ -1,4 +1,3 @@
-#include "backend/BackendSettings.h"
 #include "engine/core/TestWorld.h"
 #include "engine/input/TestInput.h"
 #include "engine/storage/ProtectedStore.h"
@@ -7,6 +6,7 @@
 #include "engine/ui/Selection.h"
 #include "foundation/ActivityBase.h"
 #include "foundation/PlayerPrefsStore.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "foundation/content/GameTileAddressableUIContainer.h"
 #include "foundation/content/GameTileTemplate.h"
 #include "foundation/content/TestPackages.h"
@@ -53,7 +53,7 @@ static Template<GameTile> Tile(GameId id) {
 class HomeScene : public testing::Test {
 protected:
     HomeScene() {
-        BackendSettings::instance().parseGraphQLEndpoint = "http://127.0.0.1:9/graphql"; // nobody is there
+        GlobalConfig::instance().parseGraphQLEndpoint = "http://127.0.0.1:9/graphql"; // nobody is there
         std::vector<Template<GameTile>> tiles;
         for (const GameId id : gameIds) {
             tiles.push_back(Tile(id));

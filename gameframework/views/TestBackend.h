@@ -1,10 +1,10 @@
 #pragma once
 
-#include "backend/BackendSettings.h"
 #include "engine/core/DateTime.h"
 #include "engine/net/TestServer.h"
 #include "engine/render/Image.h"
 #include "engine/storage/Json.h"
+#include "foundation/configuration/GlobalConfig.h"
 
 #include <algorithm>
 #include <mutex>
@@ -26,8 +26,8 @@ public:
     };
 
     explicit TestBackend(std::vector<GameSession> knownSessions = {}) : sessions_(std::move(knownSessions)) {
-        BackendSettings::instance().parseGraphQLEndpoint = server_.address() + "/graphql";
-        BackendSettings::instance().parseEndpoint = server_.address();
+        GlobalConfig::instance().parseGraphQLEndpoint = server_.address() + "/graphql";
+        GlobalConfig::instance().parseEndpoint = server_.address();
     }
 
     void Add(const GameSession& session) {

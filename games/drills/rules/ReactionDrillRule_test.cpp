@@ -1,11 +1,11 @@
 #include "games/drills/rules/ReactionDrillRule.h"
 
-#include "backend/BackendSettings.h"
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/TestWorld.h"
 #include "engine/net/TestServer.h"
 #include "engine/physics/CircleCollider.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "foundation/startup/GameDataStore.h"
 #include "gameframework/ingame/CustomLabel.h"
 #include "gameframework/ingame/GameStage.h"
@@ -31,7 +31,7 @@ using State = HittableTarget::State;
 
 // A backend that never answers.
 struct SilentBackend {
-    SilentBackend() { BackendSettings::instance().parseGraphQLEndpoint = server.address(); }
+    SilentBackend() { GlobalConfig::instance().parseGraphQLEndpoint = server.address(); }
 
     TestServer server {[](const TestServer::Request&) { return TestServer::Reply {"", true}; }};
 };

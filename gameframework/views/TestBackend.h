@@ -85,6 +85,15 @@ private:
             return {{"gameSessions", Connection(Matching([id = text("localId")](const GameSession& s) {
                          return s.localId == id;
                      }))}};
+        if (operation.starts_with("mutation CreateGameSession")) {
+            const Json& input = variables["input"];
+            sessions_.push_back({.localId = ReadMember<std::string>(input, "localId"),
+                .gameId = ReadMember<std::string>(input, "gameId"),
+                .score = ReadOptionalMember<double>(input, "score"),
+                .startAt = DateTime::Parse(ReadMember<std::string>(input, "startAt"))->unixSeconds(),
+                .hasVideo = ReadOptionalMember<bool>(input, "hasVideo")});
+            return {{"createGameSession", nullptr}};
+        }
         if (operation.starts_with("mutation DeleteGameSessionVideo"))
             for (GameSession& session : sessions_)
                 if (session.localId == text("objectId"))

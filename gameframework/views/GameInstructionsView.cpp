@@ -32,6 +32,10 @@ void GameInstructionsView::UpdateViewWithNewGameBase(const ActivityBase& game) {
     playButton->UpdateReplayButtonStyle(game);
     videos_ = game.videos;
     videoNotes_ = game.GetVideoNotes();
+    if (videos_.empty()) {
+        videoDisplay->picture = game.thumbnail;
+        videoDisplay->fit = ImageFit::Inside;
+    }
     PlayVideo(videoPlayerIndex);
     Analytics::VisitGameInstructions(game);
 }
@@ -101,6 +105,7 @@ static void AddVideo(GameInstructionsView& view) {
     view.mediaPlayer->failed.Subscribe(
         view, [](const std::string& reason) { Logger::LogError("Failed load video: " + reason); });
     display.picture = view.mediaPlayer->texture();
+    view.videoDisplay = display;
 }
 
 static void AddArrows(GameInstructionsView& view) {

@@ -14,6 +14,7 @@ class GameTitle;
 class GameInstructionsViewModel;
 class Label;
 class PlayButtonLarge;
+class UIImage;
 class VideoPlayer;
 
 // Explains a game: its videos one after another, each with a note.
@@ -27,6 +28,7 @@ public:
     Ref<Button> leftArrowButton;
     Ref<PlayButtonLarge> playButton;
     Ref<VideoPlayer> mediaPlayer; // may be missing
+    Ref<UIImage> videoDisplay;    // shows the game's figure if there are no videos
 
     int videoPlayerIndex = 0; // of the video that is shown
 

@@ -19,6 +19,7 @@ static std::shared_ptr<ActivityBase> Reaction() {
     game->playButtonLocalizedText = Localized("play_button");
     game->localizedTitle = Localized("game_reaction");
     game->localizedShortRule = Localized("game_reaction_rule");
+    game->localizedVideoNotes = {game->localizedShortRule};
     return game;
 }
 

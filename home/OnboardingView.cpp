@@ -41,6 +41,7 @@ Template<OnboardingView> OnboardingView::StandardTemplate() {
                  view.NextPressed();
              }});
         view.loadingIndicator = AddLoadingIndicator(view);
+        view.loadingIndicator->playsWhenCreated = false;
         view.object().Add<KeyboardController>().buttons = {{view.nextButton, 0}};
     });
 }

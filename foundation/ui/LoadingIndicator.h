@@ -10,6 +10,7 @@ struct LoadingIndicatorOptions {
     Place place = Center();
 };
 
-// A ring that turns, for as long as its object is active. The animation that is returned lets it appear: it
-// plays by itself, can be restarted for another wait, and hides the ring when it is rewound.
+// A ring that turns, to be switched on and off with its object. Or with the animation that is returned: it
+// lets the ring appear, and hides it when it is rewound. It plays by itself unless its template says that it
+// shall wait for a command.
 TweenAnimation& AddLoadingIndicator(ElementParent parent, const LoadingIndicatorOptions& options = {});

@@ -9,6 +9,7 @@
 #include "pose/ball/DribbleDetectionEngine.h"
 #include "pose/debug/Colors.h"
 #include "pose/fitness/FitnessMoveEngine.h"
+#include "pose/hand/HandPoseDetectionEngine.h"
 
 #include <fmt/format.h>
 #include <opencv2/imgproc.hpp>
@@ -31,6 +32,7 @@ const cv::Mat& CoreDetector::Process(
     DetectBallFlowIfNeeded();
     DetectDribbleIfNeeded();
     DetectFitnessMoveIfNeeded();
+    CreateHandPoseEngineIfNeeded();
     if (runtimeSettings.ShouldRenderDebugFrame())
         RenderDebugFrame();
     return debugFrame_;
@@ -87,6 +89,9 @@ void CoreDetector::DetectPoseIfNeeded() {
 }
 
 void CoreDetector::HandlePoseDetection(const PoseDetection& detection) {
+    if (handPoseEngine_)
+        handPoseEngine_->Process(
+            detection, InterestedHandIndexes(), runtimeSettings_->renderHandPoseDebugInfo);
     latestPoseDetection_ = detection;
     capturePoseDetection.Raise(detection);
 }
@@ -137,11 +142,31 @@ void CoreDetector::DetectFitnessMoveIfNeeded() {
     }
 }
 
+// It works on whatever the pose engine has found.
+void CoreDetector::CreateHandPoseEngineIfNeeded() {
+    if (handPoseEngine_ || InterestedHandIndexes().empty())
+        return;
+    Log(LogLevel::Line, "create handPoseEngine");
+    handPoseEngine_ = std::make_unique<HandPoseDetectionEngine>(settings_.enablePerformanceLogs);
+    handPoseEngine_->captureHandPoseDetection.Subscribe(
+        *this, [this](const HandPoseDetection& detection) { captureHandPoseDetection.Raise(detection); });
+}
+
+std::vector<int> CoreDetector::InterestedHandIndexes() const {
+    std::vector<int> handIndexes;
+    if (runtimeSettings_->detectLeftHandPose)
+        handIndexes.push_back(Pose::kLeftIndex);
+    if (runtimeSettings_->detectRightHandPose)
+        handIndexes.push_back(Pose::kRightIndex);
+    return handIndexes;
+}
+
 void CoreDetector::RenderDebugFrame() {
     processFrame_->copyTo(debugFrame_);
     RenderPoseDebugInfoIfNeeded();
     RenderBallDebugInfoIfNeeded();
     RenderDribbleDebugInfoIfNeeded();
+    RenderHandPoseDebugInfoIfNeeded();
     RenderFitnessMoveDebugInfoIfNeeded();
     for (const Ref<CvDetector>& detector : runtimeSettings_->subDetectors)
         if (detector)
@@ -171,6 +196,11 @@ void CoreDetector::RenderBallDebugInfoIfNeeded() {
 void CoreDetector::RenderDribbleDebugInfoIfNeeded() {
     if (runtimeSettings_->renderDribbleDebugInfo && dribbleEngine_)
         dribbleEngine_->DrawOnDebugFrame(debugFrame_);
+}
+
+void CoreDetector::RenderHandPoseDebugInfoIfNeeded() {
+    if (runtimeSettings_->renderHandPoseDebugInfo && handPoseEngine_)
+        handPoseEngine_->DrawOnDebugFrame(debugFrame_);
 }
 
 // Of the first player.

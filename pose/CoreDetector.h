@@ -13,6 +13,8 @@ class DribbleDetectionConfig;
 class DribbleDetectionEngine;
 struct FitnessMoveDetection;
 class FitnessMoveEngine;
+class HandPoseDetection;
+class HandPoseDetectionEngine;
 class PoseDetectionConfig;
 class PoseDetectionEngine;
 
@@ -34,6 +36,7 @@ public:
     Event<PoseDetection> capturePoseDetection;
     Event<Dribble> captureDribbleDetection;
     Event<FitnessMoveDetection> captureFitnessMoveDetection;
+    Event<HandPoseDetection> captureHandPoseDetection;
 
     // The frame is only looked at during the call. Gives the debug frame, which is empty until it is wanted
     // for the first time.
@@ -52,12 +55,15 @@ private:
     void DetectBallFlowIfNeeded();
     void DetectDribbleIfNeeded();
     void DetectFitnessMoveIfNeeded();
+    void CreateHandPoseEngineIfNeeded();
+    std::vector<int> InterestedHandIndexes() const;
 
     void RenderDebugFrame();
     void RenderPoseDebugInfoIfNeeded();
     void RenderBallDebugInfoIfNeeded();
     void RenderDribbleDebugInfoIfNeeded();
     void RenderFitnessMoveDebugInfoIfNeeded();
+    void RenderHandPoseDebugInfoIfNeeded();
     void RenderDebugLines();
 
     Settings settings_;
@@ -72,6 +78,7 @@ private:
     std::unique_ptr<BallDetectionEngine> ballEngine_;
     std::unique_ptr<DribbleDetectionEngine> dribbleEngine_;
     std::vector<std::unique_ptr<FitnessMoveEngine>> fitnessEngineByPlayerIndex_;
+    std::unique_ptr<HandPoseDetectionEngine> handPoseEngine_;
     std::optional<PoseDetection> latestPoseDetection_; // may be some frames old
     Lifetime lifetime_;
 };

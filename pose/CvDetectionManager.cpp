@@ -16,6 +16,7 @@
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/Dribble.h"
 #include "pose/fitness/FitnessMoveDetection.h"
+#include "pose/hand/HandPoseDetection.h"
 
 CvDetectionManager::CvDetectionManager() = default;
 CvDetectionManager::~CvDetectionManager() = default;
@@ -53,6 +54,8 @@ void CvDetectionManager::InitializeDetector() {
         *this, [this](const Dribble& dribble) { captureDribbleDetection.Raise(dribble); });
     coreDetector_->captureFitnessMoveDetection.Subscribe(
         *this, [this](const FitnessMoveDetection& detection) { HandleFitnessMoveDetection(detection); });
+    coreDetector_->captureHandPoseDetection.Subscribe(
+        *this, [this](const HandPoseDetection& detection) { HandleHandPoseDetection(detection); });
 }
 
 void CvDetectionManager::InitializeFrameProvider() {
@@ -96,12 +99,25 @@ void CvDetectionManager::CapturePreviewTexture(
         DisplayTexture(previewTexture, shouldMirror);
 }
 
-void CvDetectionManager::DisplayDebugFrame(const cv::Mat& frame) {
+static void Upload(const cv::Mat& frame, std::shared_ptr<Texture>& texture) {
     const glm::ivec2 size(frame.cols, frame.rows);
-    if (!outTexture_ || outTexture_->size() != size)
-        outTexture_ = std::make_shared<Texture>(size);
-    outTexture_->Upload(size, {frame.data, frame.total() * frame.elemSize()});
+    if (!texture || texture->size() != size)
+        texture = std::make_shared<Texture>(size);
+    texture->Upload(size, {frame.data, frame.total() * frame.elemSize()});
+}
+
+void CvDetectionManager::DisplayDebugFrame(const cv::Mat& frame) {
+    Upload(frame, outTexture_);
     DisplayTexture(outTexture_, false);
+}
+
+void CvDetectionManager::HandleHandPoseDetection(const HandPoseDetection& detection) {
+    const Ref<UIImage>& image = detection.handIndex == 0 ? leftHandDebugImage : rightHandDebugImage;
+    if (!image || detection.debugImage.empty())
+        return;
+    std::shared_ptr<Texture>& texture = debugTextureByHandIndex_.at(detection.handIndex);
+    Upload(detection.debugImage, texture);
+    image->picture = PictureRef(texture);
 }
 
 // The image keeps the picture's shape: all of it in the parent, or the parent full of it.

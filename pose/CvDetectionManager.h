@@ -18,6 +18,7 @@ class DribbleDetectionConfig;
 struct FitnessMoveDetection;
 struct FrameInformation;
 class FrameProvider;
+class HandPoseDetection;
 class PoseDetection;
 class PoseDetectionConfig;
 class SpriteRenderer;
@@ -46,6 +47,10 @@ public:
     OutputImageFitMode outputImageFitMode = OutputImageFitMode::None;
     Ref<SpriteRenderer> renderer;
 
+    // Where what the hand network sees is shown, if anywhere.
+    Ref<UIImage> leftHandDebugImage;
+    Ref<UIImage> rightHandDebugImage;
+
     // These count when the manager starts.
     bool performanceLogs = false;
     Ref<CameraFrameProvider> cameraFrameProvider;
@@ -70,6 +75,7 @@ private:
     Ref<FrameProvider> ChosenFrameProvider() const;
 
     void HandleFitnessMoveDetection(const FitnessMoveDetection& detection);
+    void HandleHandPoseDetection(const HandPoseDetection& detection);
     void CaptureProcessFrame(const cv::Mat& processFrame);
     void CapturePreviewTexture(const std::shared_ptr<Texture>& previewTexture, bool shouldMirror);
     void DisplayDebugFrame(const cv::Mat& frame);
@@ -79,4 +85,5 @@ private:
     bool isStarted_ = false;
     std::unique_ptr<CoreDetector> coreDetector_;
     std::shared_ptr<Texture> outTexture_; // the debug frame
+    std::array<std::shared_ptr<Texture>, 2> debugTextureByHandIndex_;
 };

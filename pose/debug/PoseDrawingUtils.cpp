@@ -19,20 +19,26 @@ static void DrawNode(cv::Mat& image, const PoseNode& node, int nodeSize, const c
     cv::circle(image, {node.x, node.y}, nodeSize, color, cv::FILLED);
 }
 
-void DrawPose(cv::Mat& image, const Pose& pose, int nodeSize, const std::optional<cv::Scalar>& customColor,
+void DrawLimbs(cv::Mat& image, std::span<const PoseNode> nodes, std::span<const std::array<int, 2>> limbs,
+    std::span<const cv::Scalar> nodeColors, int nodeSize, const std::optional<cv::Scalar>& customColor,
     int thickness) {
-    for (const auto& [indexA, indexB] : PoseConfig::limbToNodeIndexes) {
-        const PoseNode& a = pose.nodes[indexA];
-        const PoseNode& b = pose.nodes[indexB];
+    for (const auto& [indexA, indexB] : limbs) {
+        const PoseNode& a = nodes[indexA];
+        const PoseNode& b = nodes[indexB];
         if (!a.isDetected || !b.isDetected)
             continue;
-        const cv::Scalar& color = customColor ? *customColor : poseColors[indexB];
+        const cv::Scalar& color = customColor ? *customColor : nodeColors[indexB];
         cv::line(image, {a.x, a.y}, {b.x, b.y}, color, thickness);
         if (nodeSize > 0) {
             DrawNode(image, a, nodeSize, color);
             DrawNode(image, b, nodeSize, color);
         }
     }
+}
+
+void DrawPose(cv::Mat& image, const Pose& pose, int nodeSize, const std::optional<cv::Scalar>& customColor,
+    int thickness) {
+    DrawLimbs(image, pose.nodes, PoseConfig::limbToNodeIndexes, poseColors, nodeSize, customColor, thickness);
 }
 
 void DrawPoses(cv::Mat& image, const std::vector<std::shared_ptr<Pose>>& poses, int nodeSize,

@@ -15,6 +15,7 @@
 #include "foundation/configuration/Utils.h"
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
 #include "foundation/session/SessionController.h"
+#include "foundation/startup/AppStateManager.h"
 #include "foundation/startup/GameDataStore.h"
 #include "gameframework/ingame/ShowCameraFrame.h"
 #include "gameframework/ingame/TimeController.h"
@@ -52,7 +53,11 @@ void ARGameCore::OnStart() {
     Values(state)
         .Map([](GameState value) { return value == GameState::Playing; })
         .Changes()
-        .Subscribe(*this, [this](bool isPlaying) { ShowPlayTimeObjects(isPlaying); });
+        .Subscribe(*this, [this](bool isPlaying) {
+            ShowPlayTimeObjects(isPlaying);
+            if (const Ref<AppStateManager>& app = AppStateManager::Instance())
+                isPlaying ? app->SetActiveGame(activity) : app->UnsetActiveGame();
+        });
     state.Subscribe(*this, [this](GameState newState) { HandleState(newState); });
     World::Current().application.pauseChanged.Subscribe(*this, [this](bool isPaused) {
         if (isPaused && !Utils::isEditor())

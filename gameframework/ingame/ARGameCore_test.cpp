@@ -2,13 +2,16 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/core/TestWorld.h"
+#include "engine/device/Device.h"
 #include "engine/input/TestInput.h"
 #include "engine/net/TestServer.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Json.h"
 #include "foundation/ActivityBase.h"
 #include "foundation/configuration/GlobalConfig.h"
+#include "foundation/services/TestReports.h"
 #include "foundation/session/SessionController.h"
+#include "foundation/startup/AppStateManager.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/ingame/TimeController.h"
 #include "gameframework/kit/Hud.h"
@@ -121,6 +124,19 @@ TEST_F(Core, TakesAGameFromTheFirstPictureToTheSavedSession) {
     EXPECT_EQ(saved[0]["score"], 7);
     ASSERT_EQ(endings.size(), 1u);
     EXPECT_TRUE(endings[0].isEndedCompletely);
+}
+
+TEST_F(Core, IsNamedWhenTheDeviceGetsHot) {
+    ActiveScene().Add("App").Add<AppStateManager>();
+    const auto gameInReport = [](ThermalState state) {
+        ThisDevice().state.Set({.thermalState = state});
+        return Reported("thermal_state_change").back().value("game_id", "none");
+    };
+    Start();
+    Play();
+    EXPECT_EQ(gameInReport(ThermalState::Severe), "reaction");
+    core->StopGame(true);
+    EXPECT_EQ(gameInReport(ThermalState::Light), "none");
 }
 
 TEST_F(Core, EndsWhenItIsStoppedOrLeftForAnotherProgram) {

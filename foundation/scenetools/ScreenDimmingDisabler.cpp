@@ -3,10 +3,12 @@
 #include "engine/core/World.h"
 #include "engine/device/Desktop.h"
 
+void ScreenDimmingDisabler::OnCreated() {
+    originalSleepTimeout_ = World::Current().services.Get<Desktop>().sleepTimeout();
+}
+
 void ScreenDimmingDisabler::OnEnabled() {
-    Desktop& desktop = World::Current().services.Get<Desktop>();
-    originalSleepTimeout_ = desktop.sleepTimeout();
-    desktop.SetSleepTimeout(Desktop::never);
+    World::Current().services.Get<Desktop>().SetSleepTimeout(Desktop::never);
 }
 
 void ScreenDimmingDisabler::OnDestroyed() {

@@ -5,6 +5,7 @@
 #include "engine/ui/InterfaceTest.h"
 #include "foundation/ui/AutoUpateAspectRatioFitterByScreenOrientation.h"
 #include "foundation/ui/AutoUpdateCanvasScalerByScreenOrientation.h"
+#include "foundation/ui/BinaryCanvasScalarMatch.h"
 #include "foundation/ui/CanvasFitter.h"
 #include "foundation/ui/ContentSizeFitterMaxWidth.h"
 #include "foundation/ui/CustomCanvasScaler.h"
@@ -40,6 +41,17 @@ TEST_F(ScreenShapesTest, ATurnedScreenGetsOtherMeasures) {
         EXPECT_EQ(scaler.matchWidthOrHeight, 1);
         EXPECT_EQ(fitter.aspectRatio, 16.0f / 9);
     }
+}
+
+TEST_F(ScreenShapesTest, NarrowScreensAreFilledByTheirWidth) {
+    const auto matchOn = [&](glm::ivec2 size) {
+        Canvas& canvas = AddScreen(ActiveScene());
+        canvas.object().Add<BinaryCanvasScalarMatch>();
+        Show(size);
+        return canvas.object().Find<CanvasScaler>()->matchWidthOrHeight;
+    };
+    EXPECT_EQ(matchOn({1024, 768}), 0);
+    EXPECT_EQ(matchOn({1920, 1080}), 1);
 }
 
 TEST_F(ScreenShapesTest, ACanvasIsFittedAsLongAsItsFitterIsThere) {

@@ -96,14 +96,23 @@ TEST_F(CvDetectionManagerTest, PicturesGoOnWithoutANetwork) {
     ReplaceNetworkMaker([](std::vector<std::uint8_t>, const NetworkOptions&) -> std::unique_ptr<Network> {
         throw std::runtime_error("This is no neural network");
     });
-    TakePicture();
-    TakePicture(); // tried again each time
-    EXPECT_EQ(frames.size(), 2u);
-    EXPECT_THAT(world.TakeErrors(),
-        testing::ElementsAre(testing::EndsWith("w256xh144.tflite: This is no neural network"), testing::_));
+    const auto takePicturesUntil = [&](const std::function<bool()>& condition) {
+        return world.StepUntil([&] {
+            TakePicture();
+            return condition();
+        });
+    };
+    std::vector<std::string> errors;
+    EXPECT_TRUE(takePicturesUntil([&] { // it is tried again each time
+        for (std::string& error : world.TakeErrors())
+            errors.push_back(std::move(error));
+        return errors.size() >= 2;
+    }));
+    EXPECT_THAT(errors, testing::Each(testing::EndsWith("w256xh144.tflite: This is no neural network")));
 
     TestPoseNetwork::Install(maps);
-    EXPECT_EQ(NextDetection().NumOfPlayers(), 1);
+    EXPECT_TRUE(takePicturesUntil([&] { return !detections.empty(); }));
+    world.TakeErrors(); // of the last try
 }
 
 TEST_F(CvDetectionManagerTest, TheCameraRunsAsLongAsTheProvider) {

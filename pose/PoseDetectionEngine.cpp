@@ -16,24 +16,21 @@ static constexpr double poseFlowTimeWindow = 3; // seconds
 
 PoseDetectionEngine::PoseDetectionEngine(const Settings& settings)
     : settings_(settings), frameForPoseDetection_(std::make_shared<cv::Mat>()) {
-    CreateDetector();
+    ChooseInputSize();
     CreatePlayers();
 }
 
 PoseDetectionEngine::~PoseDetectionEngine() = default;
 
-void PoseDetectionEngine::CreateDetector() {
-    const PoseDetectionConfig& config = *settings_.poseDetectionConfig;
-    const int scaleLevel = settings_.poseScaleLevelOverride != 0 ? settings_.poseScaleLevelOverride
-                                                                 : config.poseModelInputScaleLevel;
-    const std::optional<cv::Size> inputSize =
-        ChoosePoseInputSize(settings_.frameWidthHeightRatio, scaleLevel);
-    if (!inputSize)
-        return Log(LogLevel::Error,
+void PoseDetectionEngine::ChooseInputSize() {
+    const int scaleLevel = settings_.poseScaleLevelOverride != 0
+        ? settings_.poseScaleLevelOverride
+        : settings_.poseDetectionConfig->poseModelInputScaleLevel;
+    inputSize_ = ChoosePoseInputSize(settings_.frameWidthHeightRatio, scaleLevel);
+    if (!inputSize_)
+        Log(LogLevel::Error,
             fmt::format("Unexpected frame width/height ratio: {}. No suitable pose model.",
                 settings_.frameWidthHeightRatio));
-    poseDetector_ = std::make_shared<TarnPoseDetector>(*inputSize, config.CurrentProcessorType(),
-        config.CurrentPoseModelName(), settings_.enablePerformanceLogs);
 }
 
 void PoseDetectionEngine::CreatePlayers() {
@@ -57,15 +54,28 @@ std::optional<cv::Size> PoseDetectionEngine::ChoosePoseInputSize(
 
 void PoseDetectionEngine::Process(const cv::Mat& frame, double frameTime, bool shouldReturnFrameInDetection) {
     returnFrameInDetection_ = shouldReturnFrameInDetection;
-    if (!poseDetector_ || (task_ && task_->IsRunning()))
+    if (!inputSize_ || (task_ && task_->IsRunning()))
         return;
     frame.copyTo(*frameForPoseDetection_);
-    task_ = DetectPose(poseDetector_, frameForPoseDetection_, frameTime);
+    task_ = DetectPose(frameForPoseDetection_, frameTime);
 }
 
-// On the worker, this engine may end; the detector and the frame are kept as long as they are needed.
-Task<void> PoseDetectionEngine::DetectPose(
-    std::shared_ptr<TarnPoseDetector> detector, std::shared_ptr<const cv::Mat> frame, double frameTime) {
+// Takes some tenths of a second.
+Task<std::shared_ptr<TarnPoseDetector>> PoseDetectionEngine::LoadDetector() const {
+    const cv::Size inputSize = *inputSize_;
+    const ProcessorType processorType = settings_.poseDetectionConfig->CurrentProcessorType();
+    const std::string modelName = settings_.poseDetectionConfig->CurrentPoseModelName();
+    const bool enablePerformanceLogs = settings_.enablePerformanceLogs;
+    co_await OnWorker();
+    co_return std::make_shared<TarnPoseDetector>(inputSize, processorType, modelName, enablePerformanceLogs);
+}
+
+Task<void> PoseDetectionEngine::DetectPose(std::shared_ptr<const cv::Mat> frame, double frameTime) {
+    if (!poseDetector_)
+        poseDetector_ = co_await LoadDetector();
+
+    // On the worker, this engine may end; the detector and the frame are kept as long as they are needed.
+    const std::shared_ptr<TarnPoseDetector> detector = poseDetector_;
     co_await OnWorker();
     const double startMs = BasicUtils::NowMs();
     PoseResult result = PoseUtils::PoseDetectionInRoi(*frame, *detector);
@@ -115,10 +125,6 @@ std::vector<std::shared_ptr<Pose>> PoseDetectionEngine::SelectValidPoses(
         if (pose->pixelsPerInch >= goodPosePixelPerInchToFrameHeightMinRatio * float(frameSize.height))
             valid.push_back(pose);
     return valid;
-}
-
-std::optional<cv::Size> PoseDetectionEngine::GetPoseDetectorInputSize() const {
-    return poseDetector_ ? std::optional(poseDetector_->mlInputSize()) : std::nullopt;
 }
 
 static void DrawBox(cv::Mat& frame, const std::optional<cv::Rect2d>& box) {

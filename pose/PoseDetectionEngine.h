@@ -35,7 +35,8 @@ public:
         bool shouldCompute3dInfo = false;
     };
 
-    // Throws if the network can't be loaded. For frames of an unusual shape there is none.
+    // The network is loaded with the first frame; if that fails, it is tried again with the next. For frames
+    // of an unusual shape there is none.
     explicit PoseDetectionEngine(const Settings& settings);
     ~PoseDetectionEngine();
 
@@ -46,7 +47,7 @@ public:
 
     double frameWidthHeightRatio() const { return settings_.frameWidthHeightRatio; }
     int numOfPlayers() const { return settings_.numOfPlayers; }
-    std::optional<cv::Size> GetPoseDetectorInputSize() const;
+    std::optional<cv::Size> GetPoseDetectorInputSize() const { return inputSize_; }
 
     void DrawOnDebugFrame(cv::Mat& debugFrame, const PoseIndicators& indicators) const;
     std::vector<std::string> DebugLines() const;
@@ -60,14 +61,15 @@ public:
     operator const CancellationToken&() const { return lifetime_; }
 
 private:
-    void CreateDetector();
+    void ChooseInputSize();
     void CreatePlayers();
-    Task<void> DetectPose(
-        std::shared_ptr<TarnPoseDetector> detector, std::shared_ptr<const cv::Mat> frame, double frameTime);
+    Task<std::shared_ptr<TarnPoseDetector>> LoadDetector() const;
+    Task<void> DetectPose(std::shared_ptr<const cv::Mat> frame, double frameTime);
     void ProcessPoseResult(PoseResult result, double frameTime, double runningTimeInSeconds);
     void TrackPosesAndUpdateFlows(double frameTime);
 
     Settings settings_;
+    std::optional<cv::Size> inputSize_;
     std::shared_ptr<TarnPoseDetector> poseDetector_;
     std::shared_ptr<cv::Mat> frameForPoseDetection_;
     std::optional<Task<void>> task_;

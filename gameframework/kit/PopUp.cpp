@@ -4,8 +4,8 @@
 #include "engine/render/TextRenderer.h"
 
 constexpr float seconds = 2;
-constexpr float fadeSeconds = 0.6f;
-constexpr float secondsToRead = 0.8f; // by then it has nearly arrived
+constexpr float fadeSeconds = 0.4f;
+constexpr float secondsToRead = 0.6f; // by then it has nearly arrived
 
 void PopUp::OnStart() {
     Show();

@@ -22,7 +22,7 @@ static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     config->levelSpeedup = 1.45f;
     config->preferredWidthInMeters = 2.8f; // arm's length and one step, to either side
     config->targetRadius = 0.2f;
-    config->radiusMultiplier = 0.45f;
+    config->radiusMultiplier = 0.6f; // nothing appears right at a hand
 
     config->burstTemplate = HitBurstTemplate();
     config->distanceBonusEffect = Picture("icons/double");

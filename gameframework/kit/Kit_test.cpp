@@ -3,10 +3,9 @@
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/TextRenderer.h"
-#include "engine/ui/Graphic.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Look.h"
+#include "engine/ui/Elements.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/ingame/GameObjectControl.h"
 #include "gameframework/kit/HealthController.h"
 #include "gameframework/kit/Hud.h"
 #include "gameframework/kit/LevelController.h"
@@ -134,4 +133,33 @@ TEST_F(Kit, SmoothsValues) {
     EXPECT_GT(next, 5);
     EXPECT_LT(next, 10);
     EXPECT_EQ(value.Update({}, 0), next);
+}
+
+TEST_F(Kit, HasASwitchForEveryObjectThatIsThere) {
+    SceneObject& first = ActiveScene().Add("First");
+    SceneObject& third = ActiveScene().Add("Third");
+    Canvas& screen = AddScreen(ActiveScene());
+    LineLayout& panel = AddColumn(screen);
+    GameObjectControl& control = screen.object().Add<GameObjectControl>([&](GameObjectControl& added) {
+        added.toggleTemplate = {
+            "Toggle", [](SceneObject& object) -> Toggle& { return AddToggle(object, {.label = "?"}); }};
+        added.openButton = AddButton(screen, {.label = "Open"});
+        added.closeButton = AddButton(screen, {.label = "Close"});
+        added.panel = panel.object();
+        added.targets = {first, {}, third};
+    });
+    world.Step(0);
+    EXPECT_FALSE(panel.object().IsActive());
+    third.SetActive(false);
+    control.openButton->Click();
+    EXPECT_TRUE(panel.object().IsActive());
+    EXPECT_FALSE(control.openButton->object().IsActive());
+    const std::vector<Ref<Toggle>> toggles = panel.object().FindAllInChildren<Toggle>();
+    ASSERT_EQ(toggles.size(), 2u);
+    EXPECT_TRUE(toggles[0]->isOn());
+    EXPECT_FALSE(toggles[1]->isOn());
+    toggles[1]->Set(true);
+    toggles[0]->Set(false);
+    EXPECT_TRUE(third.IsActive());
+    EXPECT_FALSE(first.IsActive());
 }

@@ -5,10 +5,13 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/ui/UIRectangle.h"
+#include "foundation/ActivityBase.h"
 #include "gameframework/ingame/ARInputConfig.h"
+#include "gameframework/ingame/GameStage.h"
 #include "gameframework/kit/PlayerTemplate.h"
 #include "gameframework/kit/PoseBox.h"
 #include "gameframework/kit/PoseExtensionNode.h"
+#include "gameframework/kit/PoseFirstDifferenceHelper.h"
 #include "gameframework/kit/PoseFollowerNode.h"
 #include "gameframework/kit/PoseVisualizer.h"
 #include "gameframework/kit/PoseWeightedNode.h"
@@ -33,14 +36,16 @@ protected:
         world.Step(0);
     }
 
-    void Detect(const std::shared_ptr<Pose>& pose) {
+    static PoseDetection DetectionOf(const std::shared_ptr<Pose>& pose) {
         PoseDetection detection;
         detection.frameSize = {256, 144};
         detection.playerPoseByPlayerIndex.resize(1);
         if (pose)
             detection.playerPoseByPlayerIndex[0] = PlayerPose {.pose = pose};
-        manager->capturePoseDetection.Raise(detection);
+        return detection;
     }
+
+    void Detect(const std::shared_ptr<Pose>& pose) { manager->capturePoseDetection.Raise(DetectionOf(pose)); }
 
     glm::vec2 PlaceOf(Key key) { return player->GetPoseNodeObject(key)->transform().position(); }
 
@@ -162,4 +167,22 @@ TEST_F(Followed, IsMadeAnewForEveryPlayer) {
     for (const Ref<PoseFollower>& made : ActiveScene().FindAllInChildren<PoseFollower>())
         names.push_back(made->object().name + std::to_string(made->poseIndex));
     EXPECT_EQ(names, std::vector<std::string>({"Player0", "Player11"}));
+}
+
+TEST_F(Followed, IsMeasuredInInches) {
+    ARGameCore& core = AddGameStage(ActiveScene(), {.activity = std::make_shared<ActivityBase>()});
+    Helper::PoseFirstDifferenceHelper& movement = ActiveScene().Add<Helper::PoseFirstDifferenceHelper>();
+    std::vector<float> inches;
+    movement.didCalculateFirstDifference = [&](float difference) { inches.push_back(difference); };
+    movement.Initialize({.nodes = {Pose::kNoseNodeIndex, Pose::kLeftWristNodeIndex}});
+    const auto show = [&](int x, bool isMeasured) {
+        const std::shared_ptr<Pose> pose = StandingPose({x, 36}, 2);
+        pose->pixelsPerInch = isMeasured ? 2 : 0;
+        core.didCapturePose.Raise(DetectionOf(pose));
+    };
+    show(100, true);
+    show(100, true);
+    show(50, false);
+    show(104, true);
+    EXPECT_EQ(inches, std::vector({0.f, 2.f}));
 }

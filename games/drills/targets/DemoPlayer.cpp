@@ -5,6 +5,8 @@
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "games/drills/targets/HittableTarget.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/FrameInformation.h"
 
 using virtualplayer::Side;
 
@@ -13,14 +15,18 @@ static glm::vec2 PicturePoint(const glm::vec3& place, glm::vec2 pictureSize) {
     return {0.5f - place.x / pictureSize.x, 1 - place.y / pictureSize.y};
 }
 
-void DemoPlayer::OnFrame() {
-    SceneObject& scenes = World::Current().scenes.root();
-    const glm::vec2 pictureSize = scenes.FindInChildren<ARGameCore>()->videoFrameTransform->size();
+void DemoPlayer::OnStart() {
+    const Ref<ARGameCore> core = World::Current().scenes.root().FindInChildren<ARGameCore>();
+    core->detectionManager->captureCameraFrame.Subscribe(
+        *this, [=, this](const FrameInformation&) { Look(core->videoFrameTransform->size()); });
+}
+
+void DemoPlayer::Look(glm::vec2 pictureSize) const {
     virtualplayer::VirtualPlayer& player = World::Current().services.Get<VirtualPlayers>()[playerIndex];
     const float nose = player.KeyPoints()[0].x;
 
     std::array<bool, 2> isBusy {};
-    for (const Ref<HittableTarget>& target : scenes.FindAllInChildren<HittableTarget>()) {
+    for (const Ref<HittableTarget>& target : ActiveScene().FindAllInChildren<HittableTarget>()) {
         const bool isSeen = Now().realSeconds() - target->timeStart() > secondsToReact;
         if (!isSeen || !target->IsEnabled() || target->state() == HittableTarget::State::Avoid)
             continue;

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Component.h"
 
+#include <glm/glm.hpp>
+
 // Plays the drills by itself. It sees where targets are, and moves the hands of a virtual player there; all
 // the rest is as with people, from the camera through the network to the hit. For tests, and for films that
 // show how a game goes.
@@ -11,5 +13,8 @@ public:
     float secondsToReact = 0.3f;
 
 protected:
-    void OnFrame() override;
+    void OnStart() override;
+
+private:
+    void Look(glm::vec2 pictureSize) const;
 };

@@ -1,5 +1,6 @@
 #include "games/drills/targets/TargetTemplate.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/ShapeRenderer.h"
@@ -54,6 +55,10 @@ HittableTarget& BuildTarget(SceneObject& object) {
     object.Add<CircleCollider>([](CircleCollider& collider) {
         collider.isTrigger = true;
         collider.SetRadius(0.5f);
+    });
+    object.Add<AudioSource>([](AudioSource& appears) {
+        appears.SetClip(Sound("target-appears-1"));
+        appears.playsWhenEnabled = true;
     });
     // Only what is seen pops up: the collider is there at once, at its full size.
     SceneObject& look = object.Add("Look");

@@ -21,21 +21,22 @@ void DemoPlayer::OnStart() {
         *this, [=, this](const FrameInformation&) { Look(core->videoFrameTransform->size()); });
 }
 
-void DemoPlayer::Look(glm::vec2 pictureSize) const {
-    virtualplayer::VirtualPlayer& player = World::Current().services.Get<VirtualPlayers>()[playerIndex];
-    const float nose = player.KeyPoints()[0].x;
-
-    std::array<bool, 2> isBusy {};
+// One after the other: two may be too far apart for both arms.
+Ref<HittableTarget> DemoPlayer::NextTarget() const {
     for (const Ref<HittableTarget>& target : ActiveScene().FindAllInChildren<HittableTarget>()) {
         const bool isSeen = Now().realSeconds() - target->timeStart() > secondsToReact;
-        if (!isSeen || !target->IsEnabled() || target->state() == HittableTarget::State::Avoid)
-            continue;
-        const glm::vec2 point = PicturePoint(target->transform().position(), pictureSize);
-        const Side hand = point.x < nose ? Side::Right : Side::Left;
-        if (!std::exchange(isBusy[std::size_t(hand)], true))
-            player.Reach(hand, point);
+        if (isSeen && target->IsEnabled() && target->state() != HittableTarget::State::Avoid)
+            return target;
     }
-    for (const Side hand : {Side::Left, Side::Right})
-        if (!isBusy[std::size_t(hand)])
-            player.Lower(hand);
+    return {};
+}
+
+void DemoPlayer::Look(glm::vec2 pictureSize) const {
+    virtualplayer::VirtualPlayer& player = World::Current().services.Get<VirtualPlayers>()[playerIndex];
+    player.Lower(Side::Left);
+    player.Lower(Side::Right);
+    if (const Ref<HittableTarget> target = NextTarget()) {
+        const glm::vec2 point = PicturePoint(target->transform().position(), pictureSize);
+        player.Reach(point.x < player.KeyPoints()[0].x ? Side::Right : Side::Left, point);
+    }
 }

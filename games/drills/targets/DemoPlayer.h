@@ -1,8 +1,11 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
 
 #include <glm/glm.hpp>
+
+class HittableTarget;
 
 // Plays the drills by itself. It sees where targets are, and moves the hands of a virtual player there; all
 // the rest is as with people, from the camera through the network to the hit. For tests, and for films that
@@ -17,4 +20,5 @@ protected:
 
 private:
     void Look(glm::vec2 pictureSize) const;
+    Ref<HittableTarget> NextTarget() const;
 };

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float unitsPerWorldUnit = 540;
-constexpr int burstOrder = 2; // over the targets
+constexpr int burstOrder = 1; // below its score
 constexpr float longestSound = 3;
 constexpr int rayCount = 12;
 

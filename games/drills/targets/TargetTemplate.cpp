@@ -15,7 +15,7 @@ namespace {
 constexpr float InTarget(float pixels) { return pixels / Look::targetRingSize; }
 
 constexpr float starWidth = 248;
-constexpr int targetOrder = 1;
+constexpr int targetOrder = 3; // over what is left of earlier ones
 
 ShapeRenderer& AddShape(SceneObject& parent, const char* name, float pixels, const ShapeLook& look) {
     return parent.Add(name).Add<ShapeRenderer>([&](ShapeRenderer& shape) {

@@ -2,12 +2,15 @@
 #include "gameframework/kit/PoseFollower.h"
 
 #include "engine/core/TestWorld.h"
+#include "engine/input/TestInput.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/LineRenderer.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/ActivityBase.h"
 #include "gameframework/ingame/ARInputConfig.h"
 #include "gameframework/ingame/GameStage.h"
+#include "gameframework/kit/FollowPose.h"
 #include "gameframework/kit/PlayerTemplate.h"
 #include "gameframework/kit/PoseBox.h"
 #include "gameframework/kit/PoseExtensionNode.h"
@@ -21,7 +24,7 @@
 
 #include <gmock/gmock.h>
 
-using Key = CustomLabel::Key;
+using Part = CustomLabel::Key;
 
 class Followed : public testing::Test {
 protected:
@@ -47,7 +50,7 @@ protected:
 
     void Detect(const std::shared_ptr<Pose>& pose) { manager->capturePoseDetection.Raise(DetectionOf(pose)); }
 
-    glm::vec2 PlaceOf(Key key) { return player->GetPoseNodeObject(key)->transform().position(); }
+    glm::vec2 PlaceOf(Part part) { return player->GetPoseNodeObject(part)->transform().position(); }
 
     TestWorld world;
     Ref<CvDetectionManager> manager;
@@ -57,18 +60,18 @@ protected:
 
 TEST_F(Followed, StandsWhereThePlayerIsSeen) {
     Detect(StandingPose({128, 36}, 2));
-    EXPECT_EQ(PlaceOf(Key::Chest), glm::vec2(0, 1.5f));
-    EXPECT_EQ(PlaceOf(Key::LeftShoulder), glm::vec2(15 / 72.0f, 1.5f));
+    EXPECT_EQ(PlaceOf(Part::Chest), glm::vec2(0, 1.5f));
+    EXPECT_EQ(PlaceOf(Part::LeftShoulder), glm::vec2(15 / 72.0f, 1.5f));
     const PoseFollowerNode& chest = *player->poseNodes[Pose::kChestNodeIndex];
     EXPECT_EQ(chest.normalizedPosition, glm::vec2(0, 0.75f));
     EXPECT_NEAR(chest.poseScale, 0.5f, 0.01f);
 
     // The hand is beyond the wrist, and hits.
     const Ref<SceneObject> hand = player->object().FindNamed("LeftHand");
-    EXPECT_LT(hand->transform().position().y, PlaceOf(Key::LeftWrist).y);
+    EXPECT_LT(hand->transform().position().y, PlaceOf(Part::LeftWrist).y);
     EXPECT_EQ(hand->layer, LayerNamed("Pose"));
     EXPECT_TRUE(hand->Find<CircleCollider>());
-    EXPECT_EQ(hand->Find<CustomLabel>()->labels, std::vector({Key::LeftHand, Key::Player1}));
+    EXPECT_EQ(hand->Find<CustomLabel>()->labels, std::vector({Part::LeftHand, Part::Player1}));
 }
 
 TEST_F(Followed, HidesWhatIsNotSeenForAWhile) {
@@ -76,18 +79,18 @@ TEST_F(Followed, HidesWhatIsNotSeenForAWhile) {
     Detect(pose);
     pose->nodes[Pose::kLeftWristNodeIndex].isDetected = false;
     for (const float seconds : {0.3f, 0.3f}) {
-        EXPECT_TRUE(player->GetPoseNodeObject(Key::LeftWrist)->IsActive());
+        EXPECT_TRUE(player->GetPoseNodeObject(Part::LeftWrist)->IsActive());
         world.Step(seconds);
         Detect(pose);
     }
     world.Step(0);
-    EXPECT_FALSE(player->GetPoseNodeObject(Key::LeftWrist)->IsActive());
-    EXPECT_TRUE(player->GetPoseNodeObject(Key::RightWrist)->IsActive());
+    EXPECT_FALSE(player->GetPoseNodeObject(Part::LeftWrist)->IsActive());
+    EXPECT_TRUE(player->GetPoseNodeObject(Part::RightWrist)->IsActive());
     Detect(nullptr);
     EXPECT_FALSE(player->object().IsActive());
     Detect(pose);
     EXPECT_TRUE(player->object().IsActive());
-    EXPECT_FALSE(player->GetPoseNodeObject(Key::Ball));
+    EXPECT_FALSE(player->GetPoseNodeObject(Part::Ball));
     EXPECT_EQ(world.TakeErrors().size(), 1u);
 }
 
@@ -99,17 +102,17 @@ TEST_F(Followed, WeighsOnlyNodesThatAreSeen) {
     middle.nodeConfigs = {
         {player->poseNodes[Pose::kNoseNodeIndex], 1}, {player->poseNodes[Pose::kLeftShoulderNodeIndex], 3}};
     middle.UpdatePositions();
-    EXPECT_EQ(glm::vec2(middle.transform().position()), PlaceOf(Key::LeftShoulder));
+    EXPECT_EQ(glm::vec2(middle.transform().position()), PlaceOf(Part::LeftShoulder));
     middle.nodeConfigs.push_back({player->poseNodes[Pose::kRightShoulderNodeIndex], 1});
     middle.UpdatePositions();
-    EXPECT_NEAR(middle.transform().position().x, PlaceOf(Key::LeftShoulder).x / 2, 1e-5f);
+    EXPECT_NEAR(middle.transform().position().x, PlaceOf(Part::LeftShoulder).x / 2, 1e-5f);
 }
 
 TEST_F(Followed, IsBoxedIn) {
     Detect(StandingPose({128, 36}, 2));
     PoseBox& box = ActiveScene().Add("Box").Add<PoseBox>();
     box.requireAllVertices = true;
-    box.vertices = {player->GetPoseNodeObject(Key::LeftShoulder), player->GetPoseNodeObject(Key::RightHip)};
+    box.vertices = {player->GetPoseNodeObject(Part::LeftShoulder), player->GetPoseNodeObject(Part::RightHip)};
     world.Step(0);
     EXPECT_TRUE(box.IsValid());
     EXPECT_NEAR(box.Size().x, (15 + 10) / 72.0f + 0.1f, 1e-5f);
@@ -185,4 +188,26 @@ TEST_F(Followed, IsMeasuredInInches) {
     show(50, false);
     show(104, true);
     EXPECT_EQ(inches, std::vector({0.f, 2.f}));
+}
+
+TEST_F(Followed, IsComparedWithAnEarlierPose) {
+    ARGameCore& core = AddGameStage(ActiveScene(), {.activity = std::make_shared<ActivityBase>()});
+    FollowPose& comparison = ActiveScene().Add("Comparison").Add<FollowPose>();
+    comparison.gameCore = core;
+    comparison.countDownText = comparison.overallScoreText = ActiveScene().Add("Text").Add<Label>();
+    comparison.headSimilarityText = comparison.leftArmSimilarityText = comparison.rightArmSimilarityText =
+        comparison.leftLegSimilarityText = comparison.rightLegSimilarityText =
+            ActiveScene().Add("Text").Add<Label>();
+    core.object().SetActive(false); // its poses come from here
+    TestInput input;
+    for (const bool isSomebodyThere : {false, true}) {
+        input.Tap(Key::X);
+        if (isSomebodyThere)
+            core.didCapturePose.Raise(DetectionOf(StandingPose({100, 36}, 2)));
+        for (int i = 0; i < 31; ++i)
+            world.Step(0.1f);
+        EXPECT_EQ(comparison.countDownText->text(), "0");
+    }
+    core.didCapturePose.Raise(DetectionOf(StandingPose({150, 36}, 1.5)));
+    EXPECT_GT(std::stoi(comparison.overallScoreText->text()), 95);
 }

@@ -95,21 +95,33 @@ void HeartWon(Sketch& s) {
 }
 
 // The count climbs towards GO, which answers with the chord that the ear expects.
-void Countdown(Sketch& s, const char* note) {
-    s.Play(Marimba, 0, note, 0.9)
-        .Play(Bell, 0, note, 0.6)
-        .Play(Woodblock, 0, "c5", 0.5)
-        .Thump(0, 110, 0.16, 0.4)
-        .Room(0.12);
+void CountdownNote(Sketch& s, double at, const char* note) {
+    s.Play(Marimba, at, note, 0.9)
+        .Play(Bell, at, note, 0.6)
+        .Play(Woodblock, at, "c5", 0.5)
+        .Thump(at, 110, 0.16, 0.4);
 }
 
-void CountdownGo(Sketch& s) {
-    s.Chord(Brass, 0, {"c4", "g4", "c5", "e5"}, 0.6, 0.35).Chord(Marimba, 0, {"c4", "g4", "c5", "e5"}, 0.8);
-    s.Play(Bell, 0, "c6", 0.6)
-        .Play(Snap, 0, "c5", 0.7)
-        .Thump(0, 85, 0.3, 0.8)
-        .Air(0.03, 600, 2400, 0.4, 0.35, -0.5, 0.5)
+void Countdown(Sketch& s, const char* note) {
+    CountdownNote(s, 0, note);
+    s.Room(0.12);
+}
+
+void CountdownGo(Sketch& s, double at) {
+    s.Chord(Brass, at, {"c4", "g4", "c5", "e5"}, 0.6, 0.35).Chord(Marimba, at, {"c4", "g4", "c5", "e5"}, 0.8);
+    s.Play(Bell, at, "c6", 0.6)
+        .Play(Snap, at, "c5", 0.7)
+        .Thump(at, 85, 0.3, 0.8)
+        .Air(at + 0.03, 600, 2400, 0.4, 0.35, -0.5, 0.5)
         .Room(0.2, 0.8);
+}
+
+// 3, 2, 1, GO!
+void WholeCountdown(Sketch& s) {
+    CountdownNote(s, 0, "g4");
+    CountdownNote(s, 1, "a4");
+    CountdownNote(s, 2, "b4");
+    CountdownGo(s, 3);
 }
 
 void LastSecondsTick(Sketch& s) { s.Play(Woodblock, 0, "c5", 0.8).Play(Marimba, 0, "e5", 0.6); }
@@ -220,7 +232,8 @@ std::vector<Effect> GameEffects() {
             {"countdown-3", -16, [](Sketch& s) { Countdown(s, "g4"); }},
             {"countdown-2", -16, [](Sketch& s) { Countdown(s, "a4"); }},
             {"countdown-1", -16, [](Sketch& s) { Countdown(s, "b4"); }},
-            {"countdown-go", -14, CountdownGo},
+            {"countdown-go", -14, [](Sketch& s) { CountdownGo(s, 0); }},
+            {"countdown", -14, WholeCountdown},
             {"last-seconds-tick", -21, LastSecondsTick},
             {"last-seconds-tock", -22, LastSecondsTock},
             {"time-up", -14, TimeUp},

@@ -33,9 +33,10 @@ void AddStraightLines(ElementParent court) {
         return Place {middle, middle, pivot, position, size};
     };
     const glm::vec2 left(-circle / 2, 0), below(0, -circle / 2);
-    PlaceBy(AddLine(court, {}), place(middle, left, {lineWidth, longer}),
+    const Place anywhere = Center({}, {1, 1}); // with a size of its own
+    PlaceBy(AddLine(court, anywhere), place(middle, left, {lineWidth, longer}),
         place(middle, below, {longer, lineWidth}));
-    PlaceBy(AddLine(court, {}), place({0, 0.5f}, left, {longer, lineWidth}),
+    PlaceBy(AddLine(court, anywhere), place({0, 0.5f}, left, {longer, lineWidth}),
         place({0.5f, 0}, below, {lineWidth, longer}));
 }
 

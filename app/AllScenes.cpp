@@ -2,6 +2,7 @@
 
 #include "app/showcase/ShowcaseScenes.h"
 #include "foundation/FoundationScenes.h"
+#include "gameframework/GameFrameworkScenes.h"
 #include "games/drills/DrillScenes.h"
 #include "games/drills/DrillTiles.h"
 #include "home/HomeScenes.h"
@@ -11,6 +12,7 @@ void RegisterAllScenes(Scenes& scenes) {
     RegisterShowcaseScenes(scenes);
     RegisterPoseScenes(scenes);
     RegisterFoundationScenes(scenes);
+    RegisterGameFrameworkScenes(scenes);
     RegisterDrillScenes(scenes);
     RegisterHomeScenes(scenes, {ReactionTile()});
 }

@@ -30,7 +30,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnStart() override;
+    void OnFrame() override;
 
 private:
     std::shared_ptr<GameControlViewModel> model_;

@@ -8,6 +8,7 @@ class GameControlView;
 class GameSetupView;
 class GameSetupViewContainer;
 class GameSummaryView;
+class GameSummaryViewModel;
 class JambooPartyGameSummaryView;
 class Session;
 class SessionVideoView;
@@ -63,9 +64,12 @@ protected:
 
 private:
     void SetupBindings();
+    void BindSetup(GameSetupViewModel& model);
     void StopGame();
     Task<void> StopGameAfter(Ref<AlertDialogView> dialog);
     Task<void> DismissSummaryLater(CancellationToken summary);
+    Task<void> FindSessionVideo(std::shared_ptr<GameSummaryViewModel> model);
+    Task<void> FindSessionThumbnail(std::shared_ptr<GameSummaryViewModel> model);
 
     std::shared_ptr<GameSetupViewModel> setupModel_;
     Lifetime summary_; // until the player has decided what comes next

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/render/Rect.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
 #include <vector>
 
 class Graphic;
+class UIRectangle;
 
 // Where a player is to stand before a game, and what of the player must be seen there.
 class GameSetupBox : public Component {
@@ -32,6 +34,8 @@ public:
     bool needClearGround = false;   // the feet stay above the lower edge
 
     std::vector<PoseOption> requiredPoses; // in place of the full body
+
+    Rect PlaceIn(const UIRectangle& container) const; // from its top left corner, y down
 
     void ShowPassAnimation();
 };

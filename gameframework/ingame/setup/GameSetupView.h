@@ -1,12 +1,14 @@
 #pragma once
 
 #include "engine/scene/Template.h"
+#include "foundation/SetupInstructionType.h"
 #include "foundation/ui/View.h"
 #include "gameframework/ingame/setup/GameSetupViewModel.h"
 
 class AutoUpdateCanvasScalerByScreenOrientation;
 class Label;
 class SceneRecordingManager;
+class CountdownDisc;
 class ShapeImage;
 enum class ScreenOrientation;
 
@@ -30,8 +32,7 @@ public:
     std::shared_ptr<AudioClip> countdownAudio;
     Ref<SceneObject> boxContainer;
     std::vector<Ref<GameSetupBox>> boxes; // one for each player
-    Ref<ShapeImage> countdownDisc;        // behind the numbers, with a ring that runs out; may be missing
-    Ref<ShapeImage> countdownRing;
+    Ref<CountdownDisc> countdownDisc;     // behind the numbers; may be missing
     Template<Bomblin::Landing::AnimatedSetupInstruction> setupAnimation;
     Ref<SceneObject> customSetupCounter; // has an ICustomSetupCounter; may be missing
     bool hideCloseButton = false;
@@ -40,6 +41,10 @@ public:
     bool enableSetupRecording = true;
     int maxSetupRecordingSeconds = 30;
     Ref<SceneRecordingManager> recordingManager;
+
+    // The usual one: for players who are seen from head to toe, or down to the hips.
+    static Template<GameSetupView> StandardTemplate(
+        int playerCount = 1, SetupInstructionType body = SetupInstructionType::FullBody);
 
     void SetupBindings(std::shared_ptr<GameSetupViewModel> model);
 
@@ -68,13 +73,14 @@ private:
     void DisplayRule();
     void DisplaySimpleRule();
     void StartCountdown();
-    Task<void> ShowCountdownView();
+    Task<void> ShowCountdownView(CancellationToken setup);
     void ShowCountdownText(const std::string& text);
 
     bool isRecordingEnabled() const;
     std::string setupRecordingFilename() const;
     Task<void> RecordStage(SetupStage stage);
     Task<void> StopRecordingLater(CancellationToken recording);
+    Task<void> StopRecordingAfterTimeout();
     float secondsSinceStart() const;
 
     std::shared_ptr<GameSetupViewModel> viewModel_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Completion.h"
 #include "engine/async/ReactiveProperty.h"
 #include "engine/render/Rect.h"
 #include "engine/scene/SceneObject.h"
@@ -15,13 +16,12 @@ class CvDetectionManager;
 class GameSetupBox;
 class Pose;
 class PoseDetection;
-class PoseNode;
 class UIRectangle;
 
 // Gets the players ready for a game, in stages that follow each other: each player finds a place in a box on
 // the screen, the rule of the game is shown, the seconds are counted down. A game may add steps of its own.
 //
-// Stages only go forward, one by one: a transition that comes late or twice does nothing.
+// Stages only go forward, one by one. Whoever sets another one, such as Completed, ends this course.
 class GameSetupViewModel : public ViewModel {
 public:
     enum class SetupStage {
@@ -80,34 +80,32 @@ public:
 
     std::string localId; // of the session; may be empty
 
-    // To be ended when nothing of the set-up is wanted any more. Its stages end with it.
+    // Its stages end with this.
     Lifetime cancellationSource;
     operator const CancellationToken&() const { return cancellationSource; }
+
+    bool End(); // false if it has ended before
 
     void HandlePoseIfNeeded(const PoseDetection& detection);
 
 private:
-    Task<void> TransitionToCustomSecondarySetupPreStepStage();
-    Task<void> TransitionToCustomMainSetupPreStepStage();
-    void TransitionToCalibratingStage();
+    Task<void> RunStages();
+    Task<void> RunCustomStep(SetupStage stage, CustomSetupStep step);
+    Task<void> TransitionToCalibratingStage();
     Task<void> TransitionToStablizingStage();
-    Task<void> TransitionToCustomMainSetupPostStepStage();
-    Task<void> TransitionToCustomSecondarySetupPostStepStage();
     Task<void> TransitionToDisplayRuleStage();
     void TransitionToCountDownStage();
-    bool GoTo(SetupStage next);
+    void GoTo(SetupStage next);
 
+    // Rectangles are in pixels of the detection's frame, whose rows grow downwards.
     float ContainerHeight() const;
-    void PrepareForSetup(glm::vec2 frameSize);
+    Rect ScaledSetupRect(const GameSetupBox& box, glm::vec2 frameSize) const;
     void FindBoxOf(int playerIndex, const PoseDetection& detection);
-    std::vector<Rect> GetRequiredPosesForSetupBox(const Pose& pose, const GameSetupBox& box) const;
     bool CalibratePoseOnBox(const Pose& pose, const GameSetupBox& box, const Rect& scaledSetupRect) const;
     void ComputeTargetBodyRectInfo(
         const Pose& pose, const GameSetupBox& box, int poseIndex, float scale, bool passCalibration);
 
-    // In pixels of the camera's picture, whose rows grow downwards.
-    std::vector<Rect> scaledSetupRects_;
-    std::vector<int> playersInRect_; // by box, in the present detection
-    bool isReadyForSetup_ = false;
+    std::vector<int> playersInRect_; // how many stand in each box, in the present detection
+    Completion<void> calibration_;
     Lifetime poseCapture_;
 };

@@ -4,9 +4,6 @@
 #include "foundation/SetupInstructionType.h"
 #include "foundation/ui/View.h"
 
-#include <string>
-#include <vector>
-
 class Button;
 class Label;
 class VideoPlayer;
@@ -29,10 +26,9 @@ protected:
     void OnStart() override;
 
 private:
-    void OpenVideo(const std::string& path);
+    Task<void> TrackSkip(bool isFirstTime);
     void HandleFinishedVideo();
     void UpdateSkipButton();
+    void ShowSkipButton(bool isShown);
     void SetupInstructionTextAtVideoStart();
-
-    double startTime_ = 0; // of the video, in real seconds
 };

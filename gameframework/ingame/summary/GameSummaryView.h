@@ -7,10 +7,11 @@
 class ActivityBase;
 class Button;
 class FlappyJumpSummaryViewSection;
+class GameBackground;
 class GameSummaryViewModel;
 class GameSummaryViewSection;
+class GameTitle;
 class GameUIManager;
-class Label;
 class PlayButtonLarge;
 class Session;
 class Tooltip;
@@ -21,19 +22,17 @@ class ZedudeJumpSummarySectionView;
 }
 
 namespace VidirIror {
-struct VidirIrorPlayersConfig;
-struct VidirIrorSetupConfig;
-} // namespace VidirIror
+class VidirIrorGameStateBridge;
+}
 
 // What is left of a game when it has ended: the score, a picture with the video behind it, and another round.
 // Each type of game has a section of its own for the result.
 class GameSummaryView : public View {
 public:
-    // Set by the template. All but the buttons may be missing.
-    Ref<UIImage> backgroundImage;
-    Ref<UIImage> titleImage;
-    Ref<Label> titleText; // for games without a title image
-    Ref<Button> closeButton;
+    // Set by the template. All but the replay button may be missing.
+    Ref<GameBackground> backgroundImage;
+    Ref<GameTitle> titleImage;
+    Ref<SceneObject> confetti; // for a new best score, or a winner
     Ref<PlayButtonLarge> replayButton;
     Ref<Button> shareVideoButton;
     Ref<Button> saveVideoButton;
@@ -72,17 +71,16 @@ private:
     void SetupBinding();
     void ShowGame(const std::shared_ptr<ActivityBase>& game);
     void ShowSection();
+    void ShowTitle();
     void SetText(const Session& session);
     void SetTwoPlayerTexts(const Session& session);
     void SetIsHighScore(bool isHighScore);
-    void ShowThumbnail(const std::string& path);
     void ShowPrivacyTooltip(bool isShown);
+    Task<void> ShowThumbnail(std::string path);
     void FollowPlayersOfPong();
-    void VidirIrorPlayersConfigChanged(const VidirIror::VidirIrorSetupConfig& setup,
-        const VidirIror::VidirIrorPlayersConfig& players, bool leftIsLocal, int numberOfActiveRemoteUsers);
+    void VidirIrorPlayersConfigChanged(const VidirIror::VidirIrorGameStateBridge& pong, bool leftIsLocal);
 
     Ref<GameSummaryViewSection> TwoPlayerSummarySection() const;
-    Ref<GameSummaryViewTextContainer> VidirIror2PTextContainer(Player player) const;
 
     Task<void> ShareVideo();
     Task<void> DownloadVideo();

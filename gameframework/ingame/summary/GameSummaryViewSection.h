@@ -5,6 +5,8 @@
 #include "foundation/text/LocalizationFontSettings.h"
 #include "gameframework/ingame/summary/GameSummaryViewTextContainer.h"
 
+#include <glm/glm.hpp>
+
 #include <vector>
 
 class UIImage;
@@ -14,7 +16,8 @@ class GameSummaryViewSection : public Component {
 public:
     // Set by the template
     std::vector<Ref<GameSummaryViewTextContainer>> textContainerList;
-    Ref<UIImage> thumbnail; // may be missing
+    Ref<UIImage> thumbnail;      // may be missing
+    glm::vec2 titlePosition {0}; // where the section leaves room for it, from the middle of the screen
     LocalizationFontSettings normalFont;
     LocalizationFontSettings winnerFont;
 

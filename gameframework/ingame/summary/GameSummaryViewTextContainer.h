@@ -3,11 +3,14 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
+#include <string>
+
 class GameSummaryViewSection;
-class GroupOpacity;
 class Label;
 class OnOffState;
+class SceneObject;
 class Session;
+class ShapeImage;
 
 // The result of one player: a number, and what it is.
 class GameSummaryViewTextContainer : public Component {
@@ -18,17 +21,24 @@ public:
     Ref<Label> headerText; // may be missing
     Ref<Label> scoreText;
     Ref<Label> footerText;
+    Ref<SceneObject> medal;         // beside the footer of a new best score, or of the winner; may be missing
+    Ref<ShapeImage> medalGround;    // lies below both
     Ref<OnOffState> microphoneIcon; // may be missing
     Player player = Player::LeftPlayer;
     Ref<GameSummaryViewSection> parentSection;
-    Ref<GroupOpacity> canvasGroup;
+    float countUpSeconds = 0; // until the score has come up to what it is
 
     bool isLeft() const; // throws std::out_of_range for any other number
     bool IsTwoPlayerWinner(const Session& session) const;
 
+    // A longer number gets more room.
     void SetOnePlayerScoreText(float score, bool shouldAdjustPosition);
     void SetTwoPlayerScoreText(float score);
     void SetOnePlayerFooterText(bool isHighScore);
     void SetTwoPlayerFooterText(const Session& session);
     void SetTwoPlayerFont(const Session& session);
+
+private:
+    void ShowScore(float score);
+    void ShowFooter(const std::string& text, bool hasMedal);
 };

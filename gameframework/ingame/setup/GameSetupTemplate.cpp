@@ -1,0 +1,131 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/text/LocalizedString.h"
+#include "engine/ui/GroupOpacity.h"
+#include "foundation/ui/AutoUpdateCanvasScalerByScreenOrientation.h"
+#include "foundation/ui/ViewTemplate.h"
+#include "gameframework/ingame/setup/CountdownDisc.h"
+#include "gameframework/ingame/setup/GameSetupBox.h"
+#include "gameframework/ingame/setup/GameSetupView.h"
+#include "gameframework/ingame/setup/SetupHint.h"
+#include "gameframework/ingame/setup/SetupShade.h"
+
+// How the set-up looks. Its canvas is 1280 x 720 units, so lengths of the common look are made smaller.
+
+namespace {
+
+constexpr float unit = 720.0f / 1080;
+constexpr float boxRadius = Look::dialogRadius * unit;
+
+struct PlayerLook {
+    const char* number;
+    Color color;
+    Color numberColor;
+};
+constexpr PlayerLook playerLooks[] {{"1", Look::sun, Look::ink}, {"2", Look::magenta, white}};
+
+// The part of the camera's picture that a box takes, from 0 to 1.
+Place PlaceOfBox(int index, int boxCount, SetupInstructionType body) {
+    const bool isFullBody = body == SetupInstructionType::FullBody;
+    const float width = boxCount == 1 ? (isFullBody ? 0.44f : 0.76f) : (isFullBody ? 0.38f : 0.44f);
+    const float middle = boxCount == 1 ? 0.5f : (index == 0 ? 0.27f : 0.73f);
+    return {.anchorMin = {middle - width / 2, 0.022f}, .anchorMax = {middle + width / 2, 0.83f}};
+}
+
+GameSetupBox& AddBox(ElementParent parent, int index, int boxCount, SetupInstructionType body) {
+    const PlayerLook& look = playerLooks[index % 2];
+    SceneObject& object =
+        AddGroup(parent, {.place = PlaceOfBox(index, boxCount, body), .name = "Box"}).object();
+    ShapeImage& success =
+        AddPanel(object, {.color = Look::lime.WithAlpha(0.3f), .cornerRadius = boxRadius, .name = "Success"});
+    success.fillFrom = FillFrom::Below;
+    success.fillAmount = 0;
+    AddFrame(object, {.color = look.color, .width = Look::boxLineWidth * unit, .cornerRadius = boxRadius});
+    if (boxCount > 1)
+        AddPill(object,
+            {.text = look.number,
+                .size = 74 * unit,
+                .color = look.numberColor,
+                .background = look.color,
+                .height = Look::roundButtonSize * unit,
+                .place = TopLeft(glm::vec2(18), {Look::roundButtonSize * unit, 0})});
+    return object.Add<GameSetupBox>([&](GameSetupBox& box) {
+        using PoseOption = GameSetupBox::PoseOption;
+        box.successIndicator = success;
+        box.useFullBody = body == SetupInstructionType::FullBody;
+        box.needHeadDetection = box.needClearGround = true;
+        box.requiredPoses = {PoseOption::Head, PoseOption::LeftHand, PoseOption::RightHand};
+    });
+}
+
+CountdownDisc& AddCountdownDisc(ElementParent parent) {
+    constexpr float discSize = 572 * unit;
+    constexpr float ringWidth = 34 * unit;
+    constexpr float ringSize = discSize + 2 * ringWidth + 34 * unit;
+    constexpr float edgeSize = ringSize + 14 * unit;
+    SceneObject& object =
+        AddPanel(parent, {.color = Look::ink, .place = Center({}, glm::vec2(edgeSize)), .name = "Countdown"})
+            .object();
+    ShapeImage& ring =
+        AddPanel(object, {.color = white, .place = Center({}, glm::vec2(ringSize)), .name = "Ring"});
+    ring.look = {.kind = ShapeKind::Arc, .thickness = ringWidth};
+    ShapeImage& disc =
+        AddPanel(object, {.color = Look::sun, .place = Center({}, glm::vec2(discSize)), .name = "Disc"});
+    object.SetActive(false);
+    return object.Add<CountdownDisc>([&](CountdownDisc& countdown) {
+        countdown.disc = disc;
+        countdown.ring = ring;
+    });
+}
+
+// Covers what the camera's picture covers on screens of any shape.
+UIRectangle& AddContainer(ElementParent parent) {
+    UIRectangle& container = AddGroup(parent, {.name = "Container"});
+    container.object().Add<AspectRatioFitter>().aspectRatio = 16.0f / 9;
+    return container;
+}
+
+} // namespace
+
+Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupInstructionType body) {
+    const CanvasOptions canvas {.name = "GameSetup", .referenceResolution = {1280, 720}};
+    return ViewTemplate<GameSetupView>(canvas, [=](GameSetupView& view) {
+        view.destroyWhenClosed = false; // the scene may begin another game
+        view.canvasGroup().alpha = 0;   // until it is opened
+        view.object().Add<AutoUpdateCanvasScalerByScreenOrientation>([](auto& scaler) {
+            scaler.portraitReferenceResolution = {720, 1280};
+            scaler.landscapeReferenceResolution = {1280, 720};
+        });
+
+        SetupShade& shade = AddGroup(view, {.name = "Shade"}).object().Add<SetupShade>();
+        shade.color = Look::ink.WithAlpha(Look::setupDim);
+        shade.cornerRadius = boxRadius;
+        view.blackBackground = shade.object();
+
+        UIRectangle& container = AddContainer(view);
+        view.containerRect = container;
+        UIRectangle& boxes = AddGroup(container, {.name = "Boxes"});
+        view.boxContainer = boxes.object();
+        for (int i = 0; i < playerCount; ++i) {
+            GameSetupBox& box = AddBox(boxes, i, playerCount, body);
+            view.boxes.push_back(box);
+            shade.boxes.push_back(UIRectangle::On(box.object()));
+        }
+
+        view.tipsLabel = AddLabel(container,
+            {.text = Localized("setup_tip_come_in"),
+                .size = Look::headingText * unit,
+                .place = TopCenter({0, Look::safeY * unit}, {1000, Look::roundButtonSize * unit}),
+                .name = "Tips"});
+        view.tipsLabel->object().Add<SetupHint>();
+        view.countdownDisc = AddCountdownDisc(container);
+        view.textLabel = AddLabel(container, {.text = "", .place = Stretched(80), .name = "Text"});
+        view.closeButton = AddRoundButton(view,
+            {.icon = "close",
+                .size = Look::roundButtonSize * unit,
+                .place = TopLeft(glm::vec2(Look::safeX, Look::safeY) * unit),
+                .onClick = [&view] {
+                    Forget(view.OnTapCloseButton());
+                }}).object();
+        view.countdownAudio = Sound("countdown");
+    });
+}

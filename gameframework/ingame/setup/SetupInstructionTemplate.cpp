@@ -1,0 +1,33 @@
+#include "engine/text/LocalizedString.h"
+#include "engine/video/VideoPlayer.h"
+#include "foundation/ui/CourtFloor.h"
+#include "foundation/ui/KeyboardController.h"
+#include "foundation/ui/ViewTemplate.h"
+#include "gameframework/ingame/setup/SetupInstructionView.h"
+
+Template<SetupInstructionView> SetupInstructionView::StandardTemplate() {
+    return ViewTemplate<SetupInstructionView>({.name = "SetupInstruction"}, [](SetupInstructionView& view) {
+        constexpr glm::vec2 videoSize(1280, 720);
+        AddCourtFloor(view);
+        UIImage& video = AddPicture(view,
+            {.fit = ImageFit::Cover,
+                .cornerRadius = Look::thumbnailRadius,
+                .place = TopCenter({0, Look::safeY}, videoSize),
+                .name = "Video"});
+        VideoPlayer& player = video.object().Add<VideoPlayer>();
+        video.picture = PictureRef(player.texture());
+        view.mediaPlayer = player;
+        view.instructionText = AddLabel(view,
+            {.text = "",
+                .size = Look::tileText,
+                .weight = FontWeight::Bold,
+                .place = BottomCenter({0, 202}, {1500, 80}),
+                .name = "Instruction"});
+        view.skipButton = AddButton(view,
+            {.label = Localized("button_lets_play"),
+                .icon = "play",
+                .place = BottomCenter({0, Look::safeY}),
+                .name = "Skip"});
+        view.object().Add<KeyboardController>().buttons = {{view.skipButton, 0}};
+    });
+}

@@ -1,0 +1,43 @@
+#include "gameframework/ingame/setup/SetupInstructionView.h"
+
+#include "engine/core/TestWorld.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/video/VideoPlayer.h"
+#include "foundation/SetupInstructionVideoStore.h"
+#include "foundation/services/TestReports.h"
+
+using Instruction = SetupInstructionView;
+
+TEST(SetupInstructionView, CanBeSkippedWhenItWasSeen) {
+    TestWorld world;
+    EXPECT_TRUE(Instruction::ShouldShowSetupInstructionView(SetupInstructionType::HalfBody));
+    EXPECT_FALSE(Instruction::ShouldShowSetupInstructionView(SetupInstructionType::NotApplicable));
+
+    Instruction& view = Instruction::StandardTemplate().Instantiate();
+    world.Step(0);
+    EXPECT_FALSE(view.skipButton->object().IsActive());
+    EXPECT_EQ(Reported("setup_instruction_show").at(0)["first_time"], true);
+
+    view.mediaPlayer->started.Raise();
+    EXPECT_EQ(
+        view.instructionText->text(), SetupInstructionTypeExtensions::Instructions(view.instructionType)[0]);
+    EXPECT_FALSE(Instruction::ShouldShowSetupInstructionView(SetupInstructionType::HalfBody));
+    EXPECT_TRUE(Instruction::ShouldShowSetupInstructionView(SetupInstructionType::FullBody));
+
+    view.mediaPlayer->finished.Raise();
+    EXPECT_TRUE(view.skipButton->object().IsActive());
+    view.skipButton->Click();
+    view.skipButton->Click();
+    EXPECT_EQ(Reported("setup_instruction_skip").size(), 1u);
+    world.TakeErrors(); // where the film has not been made yet
+}
+
+TEST(SetupInstructionView, CanBeSkippedWithoutItsFilm) {
+    TestWorld world;
+    Instruction& view = Instruction::StandardTemplate().Instantiate();
+    world.Step(0);
+    view.mediaPlayer->failed.Raise("It is missing");
+    EXPECT_TRUE(view.skipButton->object().IsActive());
+    world.TakeErrors();
+}

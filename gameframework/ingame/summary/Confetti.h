@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+
+// Falls over the floor once, behind everything else.
+class Confetti : public Graphic {
+public:
+    Confetti() { takesInput = false; }
+
+    void Draw(Drawing& drawing, const glm::mat4& place) override;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    double startTime_ = 0; // on the unscaled clock
+};

@@ -1,0 +1,193 @@
+#include "engine/text/LocalizedString.h"
+#include "foundation/ui/BinaryCanvasScalarMatch.h"
+#include "foundation/ui/KeyboardController.h"
+#include "foundation/ui/Tooltip.h"
+#include "foundation/ui/ViewTemplate.h"
+#include "gameframework/ingame/summary/Confetti.h"
+#include "gameframework/ingame/summary/GameSummaryView.h"
+#include "gameframework/ingame/summary/GameSummaryViewSection.h"
+#include "gameframework/views/GameBackground.h"
+#include "gameframework/views/GameTitle.h"
+#include "gameframework/views/PlayButtonLarge.h"
+
+// How the summary looks. Its places are those of a screen of 1920 x 1080, counted from the middle.
+
+namespace {
+
+using TextContainer = GameSummaryViewTextContainer;
+
+constexpr float scoreMiddle = -460; // of the circle on the floor
+
+// The picture of the session with a white edge. A tap plays its video.
+UIImage& AddThumbnail(GameSummaryView& view, ElementParent section, const Place& place) {
+    constexpr float edge = 12;
+    Button& tile = AddTile(section,
+        {.color = white,
+            .cornerRadius = Look::thumbnailRadius,
+            .place = place,
+            .name = "Thumbnail",
+            .onClick = [&view] { view.OnTapThumbnail(); }});
+    tile.object().Find<ShapeImage>()->look.shadow = Look::shadow;
+    AddPanel(
+        tile, {.color = Look::ink, .cornerRadius = Look::thumbnailRadius - edge, .place = Stretched(edge)});
+    UIImage& picture = AddPicture(tile,
+        {.fit = ImageFit::Cover, .cornerRadius = Look::thumbnailRadius - edge, .place = Stretched(edge)});
+    ShapeImage& play =
+        AddPanel(tile, {.place = BottomLeft({24, 24}, glm::vec2(Look::roundButtonSize)), .name = "Play"});
+    AddSign(play, {.sign = "play"});
+    return picture;
+}
+
+// "New high score!" or "Winner" comes with a medal, "Score" stands alone.
+void AddFooter(TextContainer& container, ElementParent parent, glm::vec2 place, float textSize) {
+    const float inside = textSize * 0.7f;
+    LineLayout& footer = AddRow(parent,
+        {.background = Look::record,
+            .spacing = textSize / 3,
+            .padding = {.left = inside, .right = inside},
+            .place = Center(place, {0, textSize * 1.7f}),
+            .name = "Footer"});
+    container.medalGround = footer.object().Find<ShapeImage>();
+    container.medal =
+        AddPicture(footer, {.picture = Picture("icons/trophy"), .place = Center({}, glm::vec2(textSize))})
+            .object();
+    container.footerText = AddLabel(footer, {.text = "", .size = textSize, .name = "Text"});
+}
+
+void AddScore(TextContainer& container, float size, glm::vec2 place, const Color& color = white) {
+    // From the left edge, for the room gets wider with the number.
+    container.scoreText = AddLabel(container,
+        {.text = "",
+            .size = size,
+            .color = color,
+            .place = {{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, place, {820, size}},
+            .name = "Score"});
+    container.scoreText->shrinksToFit = true;
+    container.countUpSeconds = Look::countUpSeconds;
+}
+
+GameSummaryViewSection& AddOnePlayerSection(GameSummaryView& view) {
+    constexpr float roomMiddle = 76; // of a number with two or three digits
+    UIRectangle& section = AddGroup(view, {.name = "OnePlayer"});
+    GameSummaryViewSection& result = section.object().Add<GameSummaryViewSection>();
+    result.titlePosition = {scoreMiddle, 381};
+    UIRectangle& column =
+        AddGroup(section, {.place = Center({scoreMiddle, 0}, {920, 1080}), .name = "Result"});
+    TextContainer& container =
+        AddGroup(column, {.place = Center({0, 121}, {152, Look::heroText}), .name = "Room"})
+            .object()
+            .Add<TextContainer>();
+    AddScore(container, Look::heroText, {roomMiddle + 16, 0});
+    AddFooter(container, column, {0, -114}, Look::headingText);
+    container.parentSection = result;
+    result.textContainerList = {container};
+    result.thumbnail = AddThumbnail(view, section, Center({442, 76}, {844, 475}));
+    return result;
+}
+
+// Each player has an own side and colour.
+TextContainer& AddPlayer(GameSummaryViewSection& section, TextContainer::Player player) {
+    const bool isLeft = player == TextContainer::Player::LeftPlayer;
+    constexpr glm::vec2 size(500, 500);
+    ShapeImage& card = AddPanel(section,
+        {.color = isLeft ? Look::sun : Look::magenta,
+            .cornerRadius = Look::dialogRadius,
+            .hasShadow = true,
+            .place = Center({isLeft ? -614 : 614, 60}, size),
+            .name = isLeft ? "Left" : "Right"});
+    const Color color = isLeft ? Look::ink : white;
+    TextContainer& container = card.object().Add<TextContainer>();
+    container.player = player;
+    container.parentSection = section;
+    container.headerText = AddLabel(card,
+        {.text = Localized(isLeft ? "summary_player_one" : "summary_player_two"),
+            .size = Look::tileText,
+            .color = color,
+            .place = TopCenter({0, 30}, {size.x, 80}),
+            .name = "Player"});
+    AddScore(container, 200, {size.x / 2, 14}, color);
+    container.scoreText->rectangle().SetSizeDelta({440, 200});
+    AddFooter(container, card, {0, -166}, Look::tileText);
+    return container;
+}
+
+GameSummaryViewSection& AddTwoPlayerSection(GameSummaryView& view) {
+    UIRectangle& section = AddGroup(view, {.name = "TwoPlayers"});
+    GameSummaryViewSection& result = section.object().Add<GameSummaryViewSection>();
+    result.titlePosition = {0, 400};
+    result.thumbnail = AddThumbnail(view, section, Center({0, 60}, {640, 360}));
+    result.textContainerList = {AddPlayer(result, TextContainer::Player::LeftPlayer),
+        AddPlayer(result, TextContainer::Player::RightPlayer)};
+    return result;
+}
+
+PlayButtonLarge& AddReplayButton(GameSummaryView& view, ElementParent row) {
+    Button& button = AddButton(row,
+        {.label = Localized("button_play_again"), .icon = "replay", .name = "Replay", .onClick = [&view] {
+             view.OnTapReplayButton();
+         }});
+    return button.object().Add<PlayButtonLarge>([&](PlayButtonLarge& style) {
+        style.background = button.object().Find<ShapeImage>();
+        style.text = button.label;
+        style.icon = button.object().FindInChildren<UIImage>();
+    });
+}
+
+Tooltip& AddPrivacyTooltip(GameSummaryView& view) {
+    SceneObject& object = AddGroup(view, {.name = "Tooltip"}).object();
+    UIRectangle& anchor = AddGroup(object, {.place = Center({}, {0, 0}), .name = "Anchor"});
+    const Pill bubble = AddPill(anchor,
+        {.text = Localized("summary_privacy_tooltip"),
+            .background = Look::ink,
+            .height = 84,
+            .inside = Look::smallButtonInside,
+            .place = {.pivot = {0.5f, 1}, .position = {0, -12}},
+            .name = "Bubble"});
+    return object.Add<Tooltip>([&](Tooltip& tooltip) {
+        tooltip.tooltipAnchorPoint = anchor;
+        tooltip.tooltipRectangle = bubble.surface->rectangle();
+    });
+}
+
+} // namespace
+
+Template<GameSummaryView> GameSummaryView::StandardTemplate() {
+    return ViewTemplate<GameSummaryView>({.name = "GameSummary"}, [](GameSummaryView& view) {
+        view.disableViewsUnderneath = true; // the buttons of the game
+        view.object().Add<BinaryCanvasScalarMatch>();
+        view.backgroundImage = AddGameBackground(view, WithFigure::No);
+        view.backgroundImage->transform().SetLocalScale({-1, 1, 1}); // the circle is on the left
+        view.confetti = AddGroup(view, {.name = "Confetti"}).object();
+        view.confetti->Add<Confetti>();
+        view.confetti->SetActive(false);
+
+        view.onePlayerSummarySection = AddOnePlayerSection(view);
+        view.twoPlayerSummarySection = AddTwoPlayerSection(view);
+        view.titleImage = AddGameTitle(view,
+            {.textSize = Look::headingText,
+                .alignment = HorizontalAlignment::Center,
+                .place = Center({}, {620, 110})});
+
+        Button& close = AddRoundButton(
+            view, {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY}), .onClick = [&view] {
+                       view.OnTapCloseButton();
+                   }});
+        LineLayout& buttons =
+            AddRow(view, {.spacing = Look::buttonGap, .place = Center({0, -393}), .name = "Buttons"});
+        view.replayButton = AddReplayButton(view, buttons);
+        view.shareVideoButton = AddButton(buttons,
+            {.label = Localized("button_share"),
+                .icon = "share",
+                .kind = ButtonKind::Plain,
+                .onClick = [&view] { view.OnTapShareVideoButton(); }});
+        view.saveVideoButton = AddButton(buttons,
+            {.label = Localized("button_save_video"),
+                .icon = "download",
+                .kind = ButtonKind::Plain,
+                .onClick = [&view] { view.OnTapDownloadVideoButton(); }});
+        view.tooltip = AddPrivacyTooltip(view);
+
+        view.object().Add<KeyboardController>().buttons = {{view.replayButton->object().Find<Button>(), 0},
+            {view.shareVideoButton, 1}, {view.saveVideoButton, 2}, {close, 3}};
+    });
+}

@@ -1,0 +1,240 @@
+#include "gameframework/ingame/summary/GameSummaryView.h"
+
+#include "engine/async/CombineLatest.h"
+#include "engine/core/Log.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/UIImage.h"
+#include "foundation/ActivityBase.h"
+#include "foundation/configuration/Utils.h"
+#include "foundation/session/Session.h"
+#include "foundation/ui/OnOffState.h"
+#include "foundation/ui/Tooltip.h"
+#include "gameframework/ingame/summary/FlappyJumpSummaryViewSection.h"
+#include "gameframework/ingame/summary/GameSummaryViewModel.h"
+#include "gameframework/ingame/summary/GameSummaryViewSection.h"
+#include "gameframework/ingame/summary/VidirIrorGameStateBridge.h"
+#include "gameframework/ingame/summary/ZedudeJumpSummarySectionView.h"
+#include "gameframework/views/GameBackground.h"
+#include "gameframework/views/GameTitle.h"
+#include "gameframework/views/PlayButtonLarge.h"
+#include "gameframework/views/SaveSessionVideo.h"
+#include "media/sharing/VideoShareUtils.h"
+#include "progression/ProgressManager.h"
+
+using VidirIror::VidirIrorGameStateBridge;
+
+void GameSummaryView::OnStart() {
+    if (const Ref<ProgressManager>& progress = ProgressManager::Instance(); Utils::isModEnabled() && progress)
+        progress->ShowProgressMeter(object());
+}
+
+void GameSummaryView::SetModel(std::shared_ptr<GameSummaryViewModel> model) {
+    model_ = std::move(model);
+    SetupBinding();
+}
+
+void GameSummaryView::SetupBinding() {
+    model_->game.Subscribe(*this, [this](const auto& game) { ShowGame(game); });
+    model_->session.Subscribe(*this, [this](const auto& session) { SetText(*session); });
+    model_->sessionThumbnailPath.Subscribe(*this, [this](const std::string& path) {
+        if (!path.empty())
+            Forget(ShowThumbnail(path));
+    });
+    model_->isHighScore.Subscribe(*this, [this](bool isHighScore) { SetIsHighScore(isHighScore); });
+    if (activity_->showPrivacyTooltip)
+        model_->showPrivacyTooltip.Subscribe(*this, [this](bool isShown) { ShowPrivacyTooltip(isShown); });
+    FollowPlayersOfPong();
+}
+
+void GameSummaryView::OnTapCloseButton() { model_->onTapCloseButton.Publish(); }
+void GameSummaryView::OnTapReplayButton() { model_->onTapReplayButton.Publish(); }
+void GameSummaryView::OnTapThumbnail() { model_->onTapThumbnail.Publish(); }
+
+// ---- The game ----------------------------------------------------------------------------------------
+
+static void Show(const auto& component, bool isShown) {
+    if (component)
+        component->object().SetActive(isShown);
+}
+
+void GameSummaryView::ShowGame(const std::shared_ptr<ActivityBase>& game) {
+    activity_ = game;
+    Log(LogLevel::Line, "Game Summary Type: " + std::string(NameOf(game->gameSummaryType)));
+    ShowSection();
+    if (backgroundImage)
+        backgroundImage->Show(*game);
+    if (titleImage)
+        ShowTitle();
+    replayButton->UpdateReplayButtonStyle(*game);
+}
+
+void GameSummaryView::ShowTitle() {
+    titleImage->Show(*activity_);
+    for (const Ref<GameSummaryViewSection>& section : {onePlayerSummarySection, twoPlayerSummarySection})
+        if (section && section->object().IsActive())
+            UIRectangle::On(titleImage->object()).SetAnchoredPosition(section->titlePosition);
+}
+
+void GameSummaryView::ShowSection() {
+    using enum GameSummaryType;
+    const GameSummaryType type = activity_->gameSummaryType;
+    Show(onePlayerSummarySection, type == OnePlayerGameSummary);
+    Show(twoPlayerSummarySection, type == TwoPlayerGameSummary);
+    Show(flappyJumpSummaryViewSection, type == FlappyJumpSummary);
+    Show(zedudeJumpSummaryViewSection, type == ZedudeJumpSummary);
+    Show(vidirIror1PlayerSummaryViewSection, type == VidirIror1PlayerSummary);
+    Show(vidirIror2PlayerSummaryViewSection, type == VidirIror2PlayerSummary);
+
+    const bool isPong = type == VidirIror1PlayerSummary || type == VidirIror2PlayerSummary;
+    Show(shareVideoButton, VideoShareUtils::IsShareVideoAllowed() && !isPong);
+    Show(saveVideoButton, VideoShareUtils::IsShareVideoAllowed() && !isPong);
+    Show(rematchButton, false);
+    Show(audioChatRoundButton, type == VidirIror2PlayerSummary);
+}
+
+// ---- The result --------------------------------------------------------------------------------------
+
+void GameSummaryView::SetText(const Session& session) {
+    switch (activity_->gameSummaryType) {
+    case GameSummaryType::OnePlayerGameSummary:
+        return onePlayerSummarySection->textContainerList.at(0)->SetOnePlayerScoreText(session.score, true);
+    case GameSummaryType::VidirIror1PlayerSummary:
+        return vidirIror1PlayerSummaryViewSection->textContainerList.at(0)->SetOnePlayerScoreText(
+            session.score, false);
+    case GameSummaryType::TwoPlayerGameSummary:
+        return SetTwoPlayerTexts(session);
+    case GameSummaryType::VidirIror2PlayerSummary:
+        for (const auto& container : vidirIror2PlayerSummaryViewSection->textContainerList)
+            container->headerText->SetText(
+                container->isLeft() ? session.overrideLeftPlayerName : session.overrideRightPlayerName);
+        return SetTwoPlayerTexts(session);
+    case GameSummaryType::FlappyJumpSummary:
+        return flappyJumpSummaryViewSection->ShowWinner(session);
+    case GameSummaryType::ZedudeJumpSummary:
+        zedudeJumpSummaryViewSection->winnerSection->SetActive(true);
+        return zedudeJumpSummaryViewSection->UpdateTextsBySession(session);
+    }
+}
+
+Ref<GameSummaryViewSection> GameSummaryView::TwoPlayerSummarySection() const {
+    return activity_->gameSummaryType == GameSummaryType::VidirIror2PlayerSummary
+        ? vidirIror2PlayerSummaryViewSection
+        : twoPlayerSummarySection;
+}
+
+void GameSummaryView::SetTwoPlayerTexts(const Session& session) {
+    for (const auto& container : TwoPlayerSummarySection()->textContainerList) {
+        container->SetTwoPlayerScoreText(
+            container->isLeft() ? session.leftPlayerScore : session.rightPlayerScore);
+        container->SetTwoPlayerFooterText(session);
+        container->SetTwoPlayerFont(session);
+    }
+    if (confetti)
+        confetti->SetActive(session.leftPlayerScore != session.rightPlayerScore);
+}
+
+void GameSummaryView::SetIsHighScore(bool isHighScore) {
+    if (activity_->gameSummaryType != GameSummaryType::OnePlayerGameSummary)
+        return;
+    onePlayerSummarySection->textContainerList.at(0)->SetOnePlayerFooterText(isHighScore);
+    if (confetti)
+        confetti->SetActive(isHighScore);
+}
+
+// ---- The video ---------------------------------------------------------------------------------------
+
+Ref<UIImage> GameSummaryView::Thumbnail() const {
+    switch (activity_->gameSummaryType) {
+    case GameSummaryType::OnePlayerGameSummary:
+        return onePlayerSummarySection->thumbnail;
+    case GameSummaryType::TwoPlayerGameSummary:
+        return twoPlayerSummarySection->thumbnail;
+    case GameSummaryType::FlappyJumpSummary:
+        return flappyJumpSummaryViewSection->thumbnail;
+    case GameSummaryType::ZedudeJumpSummary:
+        return zedudeJumpSummaryViewSection->thumbnail;
+    case GameSummaryType::VidirIror1PlayerSummary:
+    case GameSummaryType::VidirIror2PlayerSummary:
+        return {};
+    }
+    return {};
+}
+
+Task<void> GameSummaryView::ShowThumbnail(std::string path) {
+    co_await OnWorker();
+    const Image picture = Image::Load(path);
+    co_await OnMainThread();
+    if (const Ref<UIImage> thumbnail = Thumbnail())
+        thumbnail->picture = PictureRef(std::make_shared<Texture>(picture, Mipmaps::Made));
+}
+
+static glm::vec2 TooltipPosition(GameSummaryType type) {
+    switch (type) {
+    case GameSummaryType::TwoPlayerGameSummary:
+        return {328, -187.5f};
+    case GameSummaryType::FlappyJumpSummary:
+        return {380, -187.5f};
+    case GameSummaryType::VidirIror1PlayerSummary:
+    case GameSummaryType::VidirIror2PlayerSummary:
+        return {0, 0};
+    default:
+        return {435, -187.5f};
+    }
+}
+
+void GameSummaryView::ShowPrivacyTooltip(bool isShown) {
+    Show(tooltip, isShown);
+    if (tooltip && isShown && Thumbnail())
+        tooltip->ShowTooltipAtPosition(TooltipPosition(activity_->gameSummaryType));
+}
+
+Task<void> GameSummaryView::ShareVideo() {
+    co_await VideoShareUtils::ShareSessionVideoWithAnalytics(
+        model_->session.value()->localId, model_->game.value(), model_->isHighScore.value());
+}
+
+Task<void> GameSummaryView::DownloadVideo() {
+    saveVideoButton->isInteractable = false;
+    co_await Outcome(SaveSessionVideo(
+        *this, model_->session.value()->localId, model_->game.value(), model_->isHighScore.value()));
+    saveVideoButton->isInteractable = true;
+}
+
+// ---- Who can be heard after a game of pong -----------------------------------------------------------
+
+void GameSummaryView::FollowPlayersOfPong() {
+    const Ref<VidirIrorGameStateBridge> pong = object().FindInParents<VidirIrorGameStateBridge>();
+    if (!pong)
+        return;
+    const auto update = [this, pong](const auto&) {
+        VidirIrorPlayersConfigChanged(*pong, model_->session.value()->leftIsLocal);
+    };
+    pong->setupConfig.Subscribe(*this, update);
+    pong->playersConfig.Subscribe(*this, update);
+    pong->numberOfActiveRemoteUsers.Subscribe(*this, update);
+    model_->session.Subscribe(*this, update);
+}
+
+static void ShowMicrophone(GameSummaryViewTextContainer& container, bool isShown, bool isOn) {
+    container.microphoneIcon->object().SetActive(isShown);
+    container.microphoneIcon->SetIsOn(isOn);
+}
+
+void GameSummaryView::VidirIrorPlayersConfigChanged(const VidirIrorGameStateBridge& pong, bool leftIsLocal) {
+    if (!vidirIror2PlayerSummaryViewSection)
+        return;
+    const VidirIrorGameMode mode = pong.setupConfig.value().mode;
+    const bool isWithFriends =
+        mode == VidirIrorGameMode::PlayWithFriendsInvite || mode == VidirIrorGameMode::PlayWithFriendsJoin;
+    const VidirIror::VidirIrorPlayersConfig& players = pong.playersConfig.value();
+    const auto& remotePlayer = players.remotePlayerConfig;
+    for (const auto& container : vidirIror2PlayerSummaryViewSection->textContainerList) {
+        if (container->isLeft() == leftIsLocal)
+            ShowMicrophone(*container, isWithFriends, players.localPlayerConfig.isAudioChatEnabled);
+        else
+            ShowMicrophone(*container, isWithFriends && pong.numberOfActiveRemoteUsers.value() > 0,
+                remotePlayer && remotePlayer->isAudioChatEnabled);
+    }
+}

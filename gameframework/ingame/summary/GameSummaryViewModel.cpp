@@ -1,0 +1,11 @@
+#include "gameframework/ingame/summary/GameSummaryViewModel.h"
+
+#include "foundation/PlayerPrefsStore.h"
+#include "foundation/session/Session.h"
+
+GameSummaryViewModel::GameSummaryViewModel(
+    std::shared_ptr<ActivityBase> activity, std::shared_ptr<Session> endedSession, float previousHighScore)
+    : game(std::move(activity)),
+      session(std::move(endedSession)),
+      isHighScore(session.value()->score > previousHighScore),
+      showPrivacyTooltip(!PlayerPrefsStore::hasShownSaveVideoTooltip.value()) {}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "foundation/GameId.h"
+
+#include <memory>
+
+// What a game that has ended says to the rewards.
+
+struct BaseGameResult {
+    virtual ~BaseGameResult() = default;
+};
+
+struct ScoreGameResult : BaseGameResult {
+    explicit ScoreGameResult(int endScore) : score(endScore) {}
+
+    int score = 0;
+};
+
+struct PostGameSummary {
+    GameId gameId = GameId::CrossTraining;
+    int activityPointsToGain = 0;
+    std::shared_ptr<BaseGameResult> gameResult;
+};

@@ -31,6 +31,8 @@ void BaseClassicARGameManager::SetupBindingsForGameTileDetailsView(GameTileDetai
         *this, WhileBusy::Drop, [this] { return OpenGameInstructionsView(gameTile()->primaryGame()); });
     viewModel.onTapHighlight.Subscribe(
         *this, WhileBusy::Drop, [this] { return OpenSessionHistoryView(gameTile()); });
+    viewModel.onTapModSelection.Subscribe(
+        *this, WhileBusy::Drop, [this] { return OpenModSelectionView(gameTile()); });
 }
 
 // ---- Instructions ------------------------------------------------------------------------------------

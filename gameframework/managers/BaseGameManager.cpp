@@ -5,21 +5,29 @@
 #include "foundation/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/platform/PermissionsManager.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 #include "gameframework/views/GameTileDetailsView.h"
 #include "gameframework/views/GameTileDetailsViewModel.h"
+#include "progression/ProgressManager.h"
 
 BaseGameManager::BaseGameManager() : gameTileDetailsViewPrefab(GameTileDetailsView::StandardTemplate()) {}
 
 Task<void> BaseGameManager::OpenGameTileDetailsView() {
+    if (Utils::isModEnabled() && useGameLandingView) {
+        co_await OpenGameLandingView();
+        co_return;
+    }
     gameTileDetailsView = gameTileDetailsViewPrefab.Instantiate(object());
     gameTileDetailsViewModel = std::make_shared<GameTileDetailsViewModel>(gameTile());
     gameTileDetailsView->SetModel(gameTileDetailsViewModel);
     SetupBindingsForGameTileDetailsView(*gameTileDetailsViewModel);
     Analytics::VisitGamesHomePage();
     co_await OpenView(gameTileDetailsView);
+    if (const Ref<ProgressManager>& progress = ProgressManager::Instance(); Utils::isModEnabled() && progress)
+        progress->ShowProgressMeter(gameTileDetailsView->object());
 }
 
 // ---- To the game -------------------------------------------------------------------------------------

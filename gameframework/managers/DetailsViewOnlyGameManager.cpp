@@ -12,12 +12,18 @@
 
 void DetailsViewOnlyGameManager::OnCreated() { Forget(OpenGameTileDetailsView()); }
 
+void DetailsViewOnlyGameManager::SetupBindingsForGameLandingView(GameLandingViewModel&) {
+    throw std::logic_error("A scene without its games has no landing view for mods");
+}
+
 void DetailsViewOnlyGameManager::SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) {
     viewModel.onTapClose.Subscribe(*this, WhileBusy::Drop, [this] { return LoadHomeUIScene(gameTile()); });
     viewModel.onTapHelp.Subscribe(
         *this, WhileBusy::Drop, [this] { return OpenGameInstructionsView(gameTile()->primaryGame()); });
     viewModel.onTapPlay.Subscribe(*this, WhileBusy::Drop,
         [this](const std::shared_ptr<ActivityBase>& game) { return PrepareAndOpenGameplayView(game); });
+    viewModel.onTapModSelection.Subscribe(
+        *this, WhileBusy::Drop, [this] { return OpenModSelectionView(gameTile()); });
 }
 
 Task<void> DetailsViewOnlyGameManager::OpenGameInstructionsView(std::shared_ptr<ActivityBase> game) {

@@ -20,6 +20,7 @@ public:
 protected:
     void OnCreated() override;
 
+    void SetupBindingsForGameLandingView(GameLandingViewModel& viewModel) override; // it has none
     void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) override;
     virtual void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
         GameInstructionsViewModel& viewModel, GameInstructionsView& view);

@@ -4,6 +4,7 @@
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/views/GameInstructionsViewModel.h"
 #include "gameframework/views/GameTileDetailsViewModel.h"
+#include "progression/GameLandingView.h"
 
 #include <fmt/format.h>
 
@@ -24,6 +25,12 @@ Task<void> MultiClassicARGameManager::OpenFirstView(const RestartData& restartDa
         return OpenGameTileDetailsView();
     gameLauncherIndex = wanted;
     return OpenGameplayView(gameLaunchers[wanted].mainGameObject, true);
+}
+
+void MultiClassicARGameManager::SetupBindingsForGameLandingView(GameLandingViewModel& viewModel) {
+    BaseClassicARGameManager::SetupBindingsForGameLandingView(viewModel);
+    viewModel.onTapPlay.Subscribe(*this, WhileBusy::Drop,
+        [this](const std::shared_ptr<ActivityBase>& game) { return LaunchGame(game); });
 }
 
 void MultiClassicARGameManager::SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) {

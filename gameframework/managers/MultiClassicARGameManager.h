@@ -21,6 +21,7 @@ public:
 protected:
     void OnCreated() override;
 
+    void SetupBindingsForGameLandingView(GameLandingViewModel& viewModel) override;
     void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) override;
     void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
         GameInstructionsViewModel& viewModel, GameInstructionsView& view) override;

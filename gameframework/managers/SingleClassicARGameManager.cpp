@@ -3,10 +3,18 @@
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/views/GameInstructionsViewModel.h"
 #include "gameframework/views/GameTileDetailsViewModel.h"
+#include "progression/GameLandingView.h"
 
 void SingleClassicARGameManager::OnCreated() {
     SetupBindingsForGameUIManager(*gameUIManager);
     Forget(TakeRestartData().contains(isGameRestart) ? OpenGameplayView(true) : OpenGameTileDetailsView());
+}
+
+void SingleClassicARGameManager::SetupBindingsForGameLandingView(GameLandingViewModel& viewModel) {
+    BaseClassicARGameManager::SetupBindingsForGameLandingView(viewModel);
+    viewModel.onTapPlay.Subscribe(*this, WhileBusy::Drop, [this](const std::shared_ptr<ActivityBase>&) {
+        return PrepareAndOpenGameplayView(gameTile()->primaryGame());
+    });
 }
 
 void SingleClassicARGameManager::SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) {

@@ -18,6 +18,7 @@
 #include "gameframework/views/GameTileDetailsViewModel.h"
 #include "gameframework/views/GameTitle.h"
 #include "gameframework/views/PlayButtonLarge.h"
+#include "progression/ModManager.h"
 
 using Action = GameTileDetailsViewModel::NotifyMePressedAction;
 
@@ -39,15 +40,22 @@ void GameTileDetailsView::OnPlayLongPressed(const std::shared_ptr<ActivityBase>&
 
 // ---- What the model says -----------------------------------------------------------------------------
 
+static bool HasMods(const GameTile& tile) {
+    const Ref<ModManager>& manager = ModManager::Instance();
+    if (!Utils::isModEnabled() || !manager)
+        return false;
+    const std::vector<GameId> games = manager->GamesWithMods();
+    return std::find(games.begin(), games.end(), tile.primaryGame()->id) != games.end();
+}
+
 void GameTileDetailsView::SetModel(std::shared_ptr<GameTileDetailsViewModel> model) {
     model_ = std::move(model);
     model_->gameTile.Subscribe(*this, [this](const Ref<const GameTile>& tile) { UpdateView(*tile); });
     if (teaserContainer)
         BindNotifyMeButton();
     SetupBindingToHighlights();
-    // Mods are chosen elsewhere as long as there are none.
     if (modSelectionButton)
-        modSelectionButton->object().SetActive(false);
+        modSelectionButton->object().SetActive(HasMods(*model_->gameTile.value()));
 }
 
 void GameTileDetailsView::OnEnabled() {

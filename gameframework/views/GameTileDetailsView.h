@@ -72,7 +72,6 @@ protected:
 
 private:
     void BindNotifyMeButton();
-    void ShowModSelectionButton();
     void ShowPlayerNumberSelector();
     void ShowState(const GameTile& tile);
 

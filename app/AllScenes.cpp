@@ -1,5 +1,6 @@
 #include "app/AllScenes.h"
 
+#include "app/films/FilmScenes.h"
 #include "app/showcase/ShowcaseScenes.h"
 #include "foundation/FoundationScenes.h"
 #include "gameframework/GameFrameworkScenes.h"
@@ -10,6 +11,7 @@
 
 void RegisterAllScenes(Scenes& scenes) {
     RegisterShowcaseScenes(scenes);
+    RegisterFilmScenes(scenes);
     RegisterPoseScenes(scenes);
     RegisterFoundationScenes(scenes);
     RegisterGameFrameworkScenes(scenes);

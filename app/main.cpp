@@ -20,11 +20,13 @@
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr float longestFrame = 0.1f; // after a hiccup the game goes on where it was
+constexpr float highestFrameRate = 60;
 
 // Offscreen, frames keep the time by themselves. A window waits for its display; but not all displays make it
 // wait, and it shall not draw pictures that nobody sees.
 static SteadyClock::duration ShortestFrame(bool isOffscreen) {
-    const double seconds = (isOffscreen ? 1 : 0.9) / Screen::Current().refreshRate();
+    const double frameRate = std::min(Screen::Current().refreshRate(), highestFrameRate);
+    const double seconds = (isOffscreen ? 1 : 0.9) / frameRate;
     return std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
 }
 

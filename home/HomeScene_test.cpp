@@ -128,14 +128,11 @@ TEST_F(HomeScene, IntroducesItselfToNewPlayers) {
     ASSERT_TRUE(Front<SetupVideoView>());
     EXPECT_EQ(Settings().Integer("isOnboarded"), 1);
     Press(Key::Escape);
-    ASSERT_TRUE(world.StepUntil(
-        [] { return SelectedObject() && SelectedObject()->name == "Next"; })); // there is no film
-    Press(Key::Return);
+    Press(Key::Return); // skips the film, or goes on if there is none
     ASSERT_TRUE(Front<PrivacyView>());
     Press(Key::Return);
     EXPECT_TRUE(Front<HomeView>());
     EXPECT_THAT(manager().viewStack, SizeIs(1));
-    EXPECT_THAT(ReportedNames(), Contains("complete_watching_setup_video_at_onboarding"));
 
     Open(); // later
     EXPECT_TRUE(Front<HomeView>());

@@ -19,6 +19,8 @@ static std::shared_ptr<ActivityBase> Reaction() {
     game->playButtonLocalizedText = Localized("play_button");
     game->localizedTitle = Localized("game_reaction");
     game->localizedShortRule = Localized("game_reaction_rule");
+    game->videos = {"reaction.mp4"};
+    game->localizedVideoNotes = {game->localizedShortRule};
     game->localizedVideoNotes = {game->localizedShortRule};
     return game;
 }

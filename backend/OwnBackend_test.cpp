@@ -18,5 +18,5 @@ TEST(OwnBackend, AnswersWhatItWasAskedBeforeItWasReadyAndKeepsItsData) {
         EXPECT_EQ(answer.result(), "{\"status\":\"ok\"}");
         backend.End();
     }
-    EXPECT_TRUE(std::filesystem::exists(world.dataFolder / "backend" / "database"));
+    EXPECT_TRUE(std::filesystem::exists(world.dataFolder / "backend" / "password"));
 }

@@ -10,16 +10,20 @@
 
 #include <gtest/gtest.h>
 
-// One virtual player before the camera, and the real detectors. Every frame has a picture, and every picture
-// its pose, however busy the machine is.
+// One virtual player before the camera, whom the real networks watch.
+inline void UseVirtualPlayer(TestWorld& world) {
+    ReplaceNetworkMaker([](std::vector<std::uint8_t> model, NetworkOptions options) {
+        options.threads = 1; // several would wait for each other beside the other tests
+        return std::make_unique<TensorFlowNetwork>(std::move(model), options);
+    });
+    world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
+}
+
+// Every frame has a picture, and every picture its pose, however busy the machine is.
 class TestStage : public testing::Test {
 protected:
     TestStage() {
-        ReplaceNetworkMaker([](std::vector<std::uint8_t> model, NetworkOptions options) {
-            options.threads = 1; // several would wait for each other beside the other tests
-            return std::make_unique<TensorFlowNetwork>(std::move(model), options);
-        });
-        world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
+        UseVirtualPlayer(world);
         SceneObject& object = ActiveScene().Add("Detection");
         const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
         manager = object.Add<CvDetectionManager>(

@@ -1,0 +1,6 @@
+#pragma once
+
+class SceneObject;
+
+// The picture of each camera.
+void BuildCameraTestScene(SceneObject& scene);

@@ -20,9 +20,9 @@
 
 using GameState = ARGameCore::GameState;
 
-static Ref<ARGameCore> LoadDrill(World& world, const char* name) {
+static Ref<ARGameCore> LoadDrill(World& world) {
     RegisterDrillScenes(world.scenes);
-    Forget(world.scenes.Load(name, LoadMode::Single));
+    Forget(world.scenes.Load("ReactionDrillDemo", LoadMode::Single));
     world.Step(0.01f);
     return ActiveScene().FindInChildren<ARGameCore>();
 }
@@ -39,7 +39,7 @@ static void FramesOfARound(benchmark::State& state) {
     World world;
     SetDataFolder(folder.path());
     world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>()});
-    const Ref<ARGameCore> core = LoadDrill(world, "ReactionDrillDemo");
+    const Ref<ARGameCore> core = LoadDrill(world);
     double longest = 0;
     for (auto _ : state) {
         const double start = ThreadMilliseconds();
@@ -60,7 +60,7 @@ static void FramesUntilAHitIsSeen(benchmark::State& state) {
     World world(ClockSource::Frames);
     SetDataFolder(folder.path());
     world.services.Get<Cameras>().Replace({});
-    const Ref<ARGameCore> core = LoadDrill(world, "ReactionDrill");
+    const Ref<ARGameCore> core = LoadDrill(world);
     core->state.Set(GameState::Playing);
     const auto detect = [&](const std::shared_ptr<Pose>& pose) {
         PoseDetection detection;

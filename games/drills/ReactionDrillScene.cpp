@@ -9,8 +9,11 @@
 #include "gameframework/kit/PopScore.h"
 #include "gameframework/kit/PoseFollower.h"
 #include "gameframework/kit/ScoreController.h"
+#include "gameframework/managers/GameScene.h"
 #include "games/drills/DrillActivities.h"
+#include "games/drills/DrillTiles.h"
 #include "games/drills/rules/ReactionDrillRule.h"
+#include "games/drills/targets/DemoPlayer.h"
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/targets/TargetTemplate.h"
 
@@ -35,25 +38,31 @@ static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     return config;
 }
 
-void BuildReactionDrillScene(SceneObject& scene) {
-    scene.Add("Game", [](SceneObject& game) {
-        ARGameCore& core = AddGameStage(game, {.activity = Drills().reaction});
-        PoseFollower& player = PlayerTemplate().Instantiate(game);
-        player.cvDetectionManager = core.detectionManager;
-        player.videoFrameTransform = core.videoFrameTransform;
+static ARGameCore& AddReactionDrill(SceneObject& game) {
+    ARGameCore& core = AddGameStage(game, {.activity = Drills().reaction});
+    PoseFollower& player = PlayerTemplate().Instantiate(game);
+    player.cvDetectionManager = core.detectionManager;
+    player.videoFrameTransform = core.videoFrameTransform;
 
-        game.Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
-            rule.config = MakeConfig();
-            rule.gameCore = core;
-            rule.targetTemplate = TargetTemplate();
-            rule.popScoreTemplate = Hud::FloatingScore();
-            rule.scoreControllerTemplate = Hud::Score();
-            rule.timeControllerTemplate = Hud::Clock();
-            rule.levelControllerTemplate = Hud::Level();
-        });
-        core.state.Subscribe(core, [&core](ARGameCore::GameState state) {
-            if (state == ARGameCore::GameState::Setup)
-                core.OnInitialSetupDone();
-        });
+    game.Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
+        rule.config = MakeConfig();
+        rule.gameCore = core;
+        rule.targetTemplate = TargetTemplate();
+        rule.popScoreTemplate = Hud::FloatingScore();
+        rule.scoreControllerTemplate = Hud::Score();
+        rule.timeControllerTemplate = Hud::Clock();
+        rule.levelControllerTemplate = Hud::Level();
     });
+    return core;
+}
+
+void BuildReactionDrillScene(SceneObject& scene) { BuildGameScene(scene, ReactionTile(), AddReactionDrill); }
+
+void BuildReactionDrillDemo(SceneObject& scene) {
+    ARGameCore& core = AddReactionDrill(scene);
+    core.state.Subscribe(core, [&core](ARGameCore::GameState state) {
+        if (state == ARGameCore::GameState::Setup)
+            core.OnInitialSetupDone();
+    });
+    scene.Add<DemoPlayer>();
 }

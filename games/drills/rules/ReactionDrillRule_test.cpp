@@ -16,7 +16,6 @@
 #include "gameframework/kit/ScoreController.h"
 #include "games/drills/DrillActivities.h"
 #include "games/drills/DrillScenes.h"
-#include "games/drills/targets/DemoPlayer.h"
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/targets/TargetTemplate.h"
 #include "pose/CvDetectionManager.h"
@@ -192,9 +191,8 @@ TEST(ReactionDrill, IsPlayedBeforeTheCamera) {
     GameDataStore::instance().enableSceneRecorder = false;
     world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
     RegisterDrillScenes(world.scenes);
-    Forget(world.scenes.Load("ReactionDrill", LoadMode::Single));
+    Forget(world.scenes.Load("ReactionDrillDemo", LoadMode::Single));
     world.Step(0);
-    ActiveScene().Add<DemoPlayer>();
     const Ref<ARGameCore> core = ActiveScene().FindInChildren<ARGameCore>();
     int pictures = 0, poses = 0;
     core->detectionManager->captureCameraFrame.Subscribe(*core, [&](const auto&) { ++pictures; });

@@ -12,7 +12,9 @@
 #include "gameframework/ingame/TimeController.h"
 #include "gameframework/kit/Hud.h"
 #include "gameframework/kit/LevelController.h"
+#include "gameframework/kit/PlayerTemplate.h"
 #include "gameframework/kit/PopScore.h"
+#include "gameframework/kit/PoseFollower.h"
 #include "gameframework/kit/ScoreController.h"
 #include "games/drills/DrillActivities.h"
 #include "games/drills/DrillScenes.h"
@@ -69,7 +71,13 @@ protected:
         PoseDetection detection;
         detection.frameSize = {256, 144};
         detection.playerPoseByPlayerIndex = {PlayerPose {.pose = StandingPose({128, 36}, pixelsPerInch)}};
-        detection.playerPoseByPlayerIndex[0]->pose->pixelsPerInch = pixelsPerInch;
+        Pose& pose = *detection.playerPoseByPlayerIndex[0]->pose;
+        pose.pixelsPerInch = pixelsPerInch;
+        if (handPlace)
+            for (const int node : {Pose::kLeftElbowNodeIndex, Pose::kLeftWristNodeIndex}) {
+                pose.nodes[std::size_t(node)].x = int(128 + handPlace->x * 72);
+                pose.nodes[std::size_t(node)].y = int(144 - handPlace->y * 72);
+            }
         core->detectionManager->capturePoseDetection.Raise(detection);
     }
 
@@ -102,6 +110,7 @@ protected:
     Ref<ARGameCore> core;
     Ref<ScoreController> score;
     Ref<LevelController> level;
+    std::optional<glm::vec2> handPlace; // of the left one; otherwise it hangs down
 };
 
 constexpr double near = 3; // pixels to the inch
@@ -182,6 +191,34 @@ TEST_F(Drill, LeavesNothingBehind) {
     core->state.Set(GameState::Ending); // it was not played at all
     Detect(near);
     EXPECT_TRUE(TargetsOf(false).empty());
+}
+
+// From the pose that brings a hand to a target, whatever the physics has just done.
+TEST_F(Drill, AnswersAHitInTheNextFrame) {
+    Play();
+    PoseFollower& player = PlayerTemplate().Instantiate();
+    player.cvDetectionManager = core->detectionManager;
+    player.videoFrameTransform = core->videoFrameTransform;
+    for (const float y : {0.2f, 0.3f}) { // somebody moves
+        handPlace = {0, y};
+        Detect(far);
+        world.Step(0.02f);
+    }
+    for (int i = 0; i < 6; ++i) {
+        handPlace.reset();
+        while (TargetsOf(false).empty()) {
+            Detect(far);
+            world.Step(1 / 60.0f);
+        }
+        const int before = score->score;
+        handPlace = TargetsOf(false)[0]->transform().position();
+        Detect(far);
+        world.Step(1 / 60.0f);
+        world.Step(1 / 60.0f);
+        EXPECT_GT(score->score, before);
+        EXPECT_TRUE(ActiveScene().FindInChildren<HitBurst>());
+        Step(0.2f);
+    }
 }
 
 // The real scene with the real network: a drawn player strikes what appears.

@@ -17,7 +17,7 @@ static void AddArt(OnboardingView& view) {
     UIRectangle& art = AddGroup(view, {.name = "Art"});
     TileArt::Reaction(art);
     art.transform().SetLocalScale(glm::vec3(1.9f));
-    PlaceBy(art, Center({200, -60}, TileArt::size), TopCenter({-160, 460}, TileArt::size));
+    PlaceBy(art, Center({200, -60}, TileArt::size), TopCenter({-160, 380}, TileArt::size));
 }
 
 Template<OnboardingView> OnboardingView::StandardTemplate() {

@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/render/RenderList.h"
 #include "engine/render/ScreenEffects.h"
+#include "engine/ui/Look.h"
 
 #include <SDL.h>
 #include <epoxy/gl.h>
@@ -160,7 +161,8 @@ void Screen::DrawFrame() {
 
     const Surface screen {0, size()};
     glBindFramebuffer(GL_FRAMEBUFFER, screen.framebuffer);
-    glClearColor(0, 0, 0, 1);
+    // What all screens stand on: nothing flashes between two of them.
+    glClearColor(Look::ink.red, Look::ink.green, Look::ink.blue, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     ScreenEffects& effects = ScreenEffects::Current();
     const Surface surface = effects.Begin(screen);

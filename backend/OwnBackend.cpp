@@ -1,6 +1,7 @@
 #include "backend/OwnBackend.h"
 
 #include "engine/core/Assets.h"
+#include "engine/net/Http.h"
 
 #include <fcntl.h>
 #include <fmt/format.h>
@@ -74,3 +75,9 @@ void OwnBackend::End() {
 }
 
 std::string OwnBackend::address() const { return fmt::format("http://127.0.0.1:{}", port_); }
+
+Task<void> WaitForBackend(std::string address) {
+    const HttpResponse response =
+        co_await SendHttp({.address = address + "/parse/health", .timeLimit = 200, .standstillLimit = 200});
+    response.ThrowUnlessSucceeded();
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/async/Task.h"
+
 #include <filesystem>
 #include <string>
 
@@ -23,3 +25,6 @@ private:
     int process_ = 0;
     int input_ = -1; // it ends when this is closed
 };
+
+// For those who can't do without an answer: a busy machine may take a minute for the first one.
+Task<void> WaitForBackend(std::string address);

@@ -27,7 +27,10 @@
 // Every operation against the backend itself, in the order of a player's first days.
 class RealBackend : public testing::Test {
 protected:
-    RealBackend() { GlobalConfig::instance().parseGraphQLEndpoint = server.address() + "/graphql"; }
+    RealBackend() {
+        GlobalConfig::instance().parseGraphQLEndpoint = server.address() + "/graphql";
+        Wait(WaitForBackend(server.address()));
+    }
 
     template <class T> T Wait(const Task<T>& task) {
         while (task.IsRunning()) // as long as the backend takes to start

@@ -9,8 +9,12 @@
 #include "pose/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/FileUtils.h"
+#include "pose/OpenCVUtils.h"
 #include "pose/PoseDetection.h"
 #include "pose/TarnPoseDetector.h"
+#include "pose/ball/BallDetectionConfig.h"
+#include "pose/ball/BallDetectionEngine.h"
+#include "pose/ball/BallDetectionUtils.h"
 
 #include <benchmark/benchmark.h>
 #include <opencv2/imgproc.hpp>
@@ -168,16 +172,13 @@ static void FollowTwoPlayers(benchmark::State& state) {
         }
     };
     world.Step(0);
-    bool isFirst = true;
-    for (auto _ : state) {
-        if (std::exchange(isFirst, false)) { // loads the network
-            state.PauseTiming();
-            camera->Show(picture);
-            world.Step(0);
-            state.ResumeTiming();
-        }
-        follow();
+    camera->Show(picture);
+    while (detections == 0) { // until the network is loaded
+        world.Step(0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
+    for (auto _ : state)
+        follow();
 }
 BENCHMARK(FollowTwoPlayers)->Unit(benchmark::kMicrosecond);
 
@@ -215,3 +216,62 @@ static void QualityOfTwoMovingPlayers(benchmark::State& state) {
     state.counters["wrists"] = double(rightWrists) / wrists;
 }
 BENCHMARK(QualityOfTwoMovingPlayers)->Unit(benchmark::kMillisecond)->Iterations(600);
+
+// The main thread's part of following the ball, the neural network included.
+static void FollowBall(benchmark::State& state) {
+    World world;
+    Stage stage;
+    stage.players[0].Dribble(virtualplayer::Side::Right);
+    cv::Mat frame;
+    cv::resize(FrameOf(stage.Draw()), frame, {256, 144});
+    BallDetectionEngine engine(BallDetectionConfig(), false);
+    double frameTime = 0;
+    for (auto _ : state)
+        engine.Process(frame, frameTime += 1 / 30.0, nullptr);
+    state.counters["balls"] = double(engine.GetBallFlows().size());
+}
+BENCHMARK(FollowBall)->Unit(benchmark::kMicrosecond);
+
+// How often a drawn ball is found while it is dribbled: near the only player, or in the whole frame.
+static void QualityOfDribbledBall(benchmark::State& state) {
+    World world;
+    const bool isAlone = state.range(0) == 1;
+    const Image room = virtualplayer::PaintRoom({}, {1280, 720});
+    virtualplayer::FigurePainter painter;
+    TarnPoseDetector poseDetector({256, 144}, ProcessorType::CPU, "mnv1_fuse3_256p", false);
+    BallDetector ballDetector(ProcessorType::CPU, "ball_detector", false);
+    int frames = 0, found = 0, mistaken = 0;
+    for (auto _ : state) {
+        for (const virtualplayer::Look& look : virtualplayer::looks) {
+            VirtualPlayer player(look, isAlone ? 0 : -0.8f);
+            const VirtualPlayer other(virtualplayer::looks[0], 0.8f);
+            player.Dribble(frames % 2 == 0 ? virtualplayer::Side::Right : virtualplayer::Side::Left);
+            for (int i = 0; i < 75; ++i, ++frames) {
+                player.Step(1 / 30.0f);
+                Image picture = room;
+                painter.Draw(picture, {}, player.figure());
+                if (!isAlone)
+                    painter.Draw(picture, {}, other.figure());
+                cv::Mat frame;
+                cv::resize(FrameOf(picture), frame, {256, 144}, 0, 0, cv::INTER_AREA);
+
+                PlayerPose pose;
+                if (const PoseResult result = PoseUtils::PoseDetectionInRoi(frame, poseDetector);
+                    isAlone && !result.poses.empty())
+                    pose.pose = result.poses[0];
+                const glm::vec2 place = virtualplayer::CameraView().PicturePoint(player.figure().ball->center)
+                    * glm::vec2(256, 144);
+                for (const ObjectDetection& ball :
+                    BallDetectionUtils::DetectBalls(frame, ballDetector, &pose)) {
+                    const glm::vec2 center = OpenCVUtils::ToVector2(OpenCVUtils::Center(ball.rect));
+                    const bool isRight = glm::distance(center, place) < 0.25 * ball.rect.width;
+                    found += isRight;
+                    mistaken += !isRight;
+                }
+            }
+        }
+    }
+    state.counters["found"] = double(found) / frames;
+    state.counters["mistaken"] = double(mistaken) / frames;
+}
+BENCHMARK(QualityOfDribbledBall)->Unit(benchmark::kSecond)->Arg(1)->Arg(2)->Iterations(1);

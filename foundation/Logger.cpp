@@ -12,15 +12,11 @@
 #include <algorithm>
 #include <atomic>
 
-static std::atomic<bool> isRemoteLogStarted = true;
 static std::atomic<bool> shouldLogToBugfender = false;
 
 // Lines of a new World begin unwatched, too.
 struct Reset {
-    Reset() {
-        isRemoteLogStarted = true;
-        shouldLogToBugfender = false;
-    }
+    Reset() { shouldLogToBugfender = false; }
 };
 static ProcessValue<Reset> reset;
 
@@ -35,8 +31,6 @@ static void Write(LogLevel level, std::string_view message) {
 void Logger::Log(std::string_view message) { Write(LogLevel::Line, message); }
 void Logger::LogError(std::string_view message) { Write(LogLevel::Error, message); }
 
-void Logger::SetRemoteLogStarted(bool isStarted) { isRemoteLogStarted = isStarted; }
-
 void Logger::Initialize() {
     RemoteConfigManager::instance().remoteConfig.Subscribe({}, [](const RemoteConfig&) {
         shouldLogToBugfender = DetermineShouldLogToBugfender();
@@ -45,7 +39,7 @@ void Logger::Initialize() {
 }
 
 bool Logger::DetermineShouldLogToBugfender() {
-    if (!isRemoteLogStarted || Utils::isEditor())
+    if (Utils::isEditor())
         return false;
 
     const RemoteConfig& config = RemoteConfigManager::instance().remoteConfig.value();

@@ -15,7 +15,4 @@ void Initialize();
 
 bool DetermineShouldLogToBugfender();
 
-// Whether there is a log service at all. Off, nothing is ever sent.
-void SetRemoteLogStarted(bool isStarted);
-
 } // namespace Logger

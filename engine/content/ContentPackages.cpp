@@ -7,9 +7,7 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Checksum.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/InputFile.h"
 #include "engine/storage/JsonRecord.h"
-#include "engine/storage/NewFile.h"
 
 #include <fmt/format.h>
 
@@ -123,15 +121,6 @@ static std::string EncodePath(const std::string& path) {
     for (const std::filesystem::path& part : std::filesystem::path(path))
         encoded += "/" + PercentEncode(part.string());
     return encoded;
-}
-
-static void CopyFile(const std::filesystem::path& source, const std::filesystem::path& target) {
-    InputFile input(source);
-    NewFile output(target);
-    std::vector<char> buffer(1 << 20);
-    while (const std::size_t count = input.Read(buffer))
-        output.Write({buffer.data(), count});
-    output.Finish();
 }
 
 // Only what is whole gets its name.

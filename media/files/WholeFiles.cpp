@@ -1,20 +1,8 @@
 #include "media/files/WholeFiles.h"
 
-#include "engine/storage/InputFile.h"
-#include "engine/storage/NewFile.h"
-
-#include <vector>
+#include "engine/storage/Files.h"
 
 namespace fs = std::filesystem;
-
-static void CopyFile(const fs::path& source, const fs::path& destination) {
-    InputFile input(source);
-    NewFile output(destination);
-    std::vector<char> piece(1 << 20);
-    while (const std::size_t count = input.Read(piece))
-        output.Write({piece.data(), count});
-    output.Finish();
-}
 
 void CopyFileIfNew(const fs::path& source, const fs::path& copy) {
     if (!fs::exists(copy))

@@ -7,7 +7,6 @@
 #include "engine/net/HttpThread.h"
 #include "engine/net/HttpTransfer.h"
 
-#include <cstring>
 #include <fmt/format.h>
 
 static HttpThread& NetworkThread() { return World::Current().services.Get<HttpThread>(); }
@@ -75,7 +74,8 @@ static Task<HttpResponse> SendOnce(HttpRequest request, CancellationToken) {
 static std::optional<std::string> FindNextAddress(const HttpRequest& request, const HttpResponse& response) {
     static constexpr int redirects[] = {301, 302, 303, 307, 308};
     const std::optional<std::string> location = response.FindHeader("Location");
-    if (request.redirects != HttpRedirects::Follow || request.method != "GET" || !location
+    if (request.redirects != HttpRedirects::Follow || (request.method != "GET" && request.method != "HEAD")
+        || !location
         || std::find(std::begin(redirects), std::end(redirects), response.status) == std::end(redirects))
         return {};
     return ResolveAddress(request.address, *location);

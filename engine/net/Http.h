@@ -50,7 +50,7 @@ struct HttpProgress {
 
 enum class HttpRedirects {
     Return, // the answer that names another address is handed to the caller
-    Follow, // for GET; the headers of the request are not shown to another host
+    Follow, // for GET and HEAD; the headers of the request are not shown to another host
 };
 
 struct HttpRequest {

@@ -171,6 +171,8 @@ TEST_F(HttpTest, FollowsToAnotherAddressOnlyIfAllowed) {
     EXPECT_THAT(server.TakeRequests().back().headers, HasSubstr("secret"));
     EXPECT_THAT(
         target.TakeRequests().at(0).headers, Not(HasSubstr("secret"))); // that is for the first server
+    request.method = "HEAD";
+    EXPECT_EQ(Send(request).status, 200);
 
     request.address = circle.address();
     EXPECT_EQ(FailureOf(request), HttpFailureReason::BadAddress);

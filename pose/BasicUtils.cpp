@@ -1,6 +1,7 @@
 #include "pose/BasicUtils.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/SteadySeconds.h"
 
 #include <fmt/format.h>
 #include <numeric>
@@ -77,9 +78,6 @@ void FlipFrame(cv::Mat& frame, bool shouldFlipH, bool shouldFlipV) {
 
 std::string ToString(double value, int digits) { return fmt::format("{:.{}f}", value, digits); }
 
-double NowMs() {
-    const auto sinceSomeTime = std::chrono::steady_clock::now().time_since_epoch();
-    return std::chrono::duration<double, std::milli>(sinceSomeTime).count();
-}
+double NowMs() { return 1000 * SteadySeconds(); }
 
 } // namespace BasicUtils

@@ -7,6 +7,7 @@
 #include "engine/audio/Limiter.h"
 #include "engine/audio/Spectrum.h"
 #include "engine/core/Log.h"
+#include "engine/core/SteadySeconds.h"
 #include "engine/core/World.h"
 
 #include <SDL.h>
@@ -42,10 +43,6 @@ struct AudioMixer::State {
     RecentSound recent;
     AudioClock clock;
 };
-
-static double SteadySeconds() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 
 AudioMixer::AudioMixer() : state_(std::make_unique<State>()) {
     World& world = World::Current();

@@ -1,14 +1,9 @@
 #include "engine/audio/Microphone.h"
 
+#include "engine/core/SteadySeconds.h"
 #include "engine/core/Time.h"
 
 #include <SDL.h>
-
-#include <chrono>
-
-static double SteadySeconds() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 
 std::shared_ptr<Microphone> Microphone::Find() {
     static constexpr int isCapture = 1;

@@ -1,14 +1,12 @@
 #include "engine/core/Time.h"
 
+#include "engine/core/SteadySeconds.h"
+
 #include <chrono>
 #include <ctime>
 
 // Where the wall clock of a test begins: noon (UTC) on a Monday in winter.
 static constexpr std::int64_t testStartMilliseconds = 1'704'715'200'000;
-
-static double SteadySeconds() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 
 Time::Time(ClockSource source) : source_(source), startSeconds_(SteadySeconds()) {}
 

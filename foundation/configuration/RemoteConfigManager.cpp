@@ -3,14 +3,12 @@
 #include "engine/async/Waits.h"
 #include "engine/core/DataFolder.h"
 #include "engine/core/World.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/JsonRecord.h"
 #include "foundation/Logger.h"
 #include "foundation/PlayerPrefsStore.h"
 #include "foundation/analytics/AnalyticsManager.h"
 #include "foundation/configuration/Utils.h"
-
-#include <fstream>
-#include <sstream>
 
 RemoteConfigManager& RemoteConfigManager::instance() {
     return World::Current().services.Get<RemoteConfigManager>();
@@ -30,16 +28,14 @@ void RemoteConfigManager::FetchRemoteConfig() {
         + ". userAttributes = " + WriteJson(UserAttributes())
         + ". appAttributes = " + WriteJson(AppAttributes()) + ".");
 
-    std::ifstream file(DataFolder() / "remote-config.json");
-    if (!file) {
+    const std::filesystem::path file = DataFolder() / "remote-config.json";
+    if (!std::filesystem::exists(file)) {
         Logger::Log("[RemoteConfigManager] No remote config available. Using default values.");
         return;
     }
-    std::ostringstream text;
-    text << file.rdbuf();
     try {
-        RefreshRemoteConfigValues(ParseJson(text.str()));
-    } catch (const JsonError& error) {
+        RefreshRemoteConfigValues(ParseJson(ReadFile(file)));
+    } catch (const std::exception& error) {
         Logger::LogError("[RemoteConfigManager] " + std::string(error.what()));
     }
 }

@@ -107,27 +107,20 @@ std::string SessionFiles::GetSessionVideoThumbnailPath(
 
 static Task<std::optional<fs::path>> GetFile(
     std::string serverRootPath, std::string sessionLocalId, Quality quality, const char* ending) {
-    std::string fileName;
     try {
-        fileName = FileName(sessionLocalId, quality, ending);
-    } catch (const std::invalid_argument& error) {
-        Logger::LogError(error.what());
-        co_return std::nullopt;
-    }
-    co_await OnWorker();
-    const std::string place = FindFile(serverRootPath, fileName);
-    co_await OnMainThread();
-    if (SessionFiles::IsPathLocalPath(place))
-        co_return place;
-
-    const fs::path copy = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
-    try {
+        const std::string fileName = FileName(sessionLocalId, quality, ending);
+        co_await OnWorker();
+        const std::string place = FindFile(serverRootPath, fileName);
+        co_await OnMainThread();
+        if (SessionFiles::IsPathLocalPath(place))
+            co_return place;
+        const fs::path copy = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
         co_await SessionFiles::DownloadFile(place, copy);
+        co_return copy;
     } catch (const std::exception& error) {
         Logger::LogError(fmt::format("Failed to download file: {}", error.what()));
-        co_return std::nullopt;
     }
-    co_return copy;
+    co_return std::nullopt;
 }
 
 Task<std::optional<fs::path>> SessionFiles::GetSessionVideo(
@@ -166,12 +159,10 @@ static DateTime CreationDateOf(const fs::path& file) {
         std::chrono::duration_cast<std::chrono::milliseconds>(time).count());
 }
 
-// A copy is what goes up. The original tells that it still has to.
+// A copy is what goes up. The original tells that it still has to: it may be gone by now.
 static Task<std::shared_ptr<UploadTask>> PrepareUploadTaskIfNeeded(fs::path path) {
-    if (!fs::exists(path))
-        throw std::invalid_argument(fmt::format("File {} does not exist.", path.string()));
     const std::string fileName = path.filename();
-    if (UploadManager::instance().ContainsTask(fileName))
+    if (!fs::exists(path) || UploadManager::instance().ContainsTask(fileName))
         co_return nullptr;
 
     const fs::path copy = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;

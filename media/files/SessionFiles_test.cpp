@@ -1,9 +1,12 @@
 #include "media/files/SessionFileManager.h"
 
 #include "engine/core/TestWorld.h"
+#include "engine/device/Device.h"
 #include "engine/net/TestServer.h"
+#include "engine/storage/Files.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "media/files/PartyFileManager.h"
+#include "media/files/UploadManager.h"
 
 using Location = SessionFileManager::Location;
 using Quality = SceneRecorder::Quality;
@@ -14,12 +17,6 @@ protected:
 
     static std::filesystem::path VideoIn(Location location) {
         return SessionFiles::GetLocalSessionVideoPath("local_A", Quality::p720, location);
-    }
-
-    static std::string Read(const std::filesystem::path& path) {
-        std::ostringstream text;
-        text << std::ifstream(path).rdbuf();
-        return text.str();
     }
 
     std::optional<std::filesystem::path> GetVideo(const std::string& id) {
@@ -78,7 +75,7 @@ TEST_F(SessionFilesTest, LooksOnThisMachineFirst) {
     manager();
     std::ofstream(VideoIn(Location::Upload)) << "upload";
     EXPECT_EQ(manager().GetSessionVideoPath("local_A", Quality::p720), VideoIn(Location::Cache));
-    EXPECT_EQ(Read(VideoIn(Location::Cache)), "upload");
+    EXPECT_EQ(ReadFile(VideoIn(Location::Cache)), "upload");
     EXPECT_TRUE(std::filesystem::exists(VideoIn(Location::Upload)));
     std::ofstream(VideoIn(Location::Temp)) << "temp";
     EXPECT_EQ(GetVideo("local_A"), VideoIn(Location::Temp));
@@ -97,9 +94,28 @@ TEST_F(SessionFilesTest, DownloadsWhatIsMissingOnceAndWhole) {
     status = 200;
     EXPECT_EQ(GetVideo("local_A"), VideoIn(Location::Cache));
     EXPECT_EQ(GetVideo("local_A"), VideoIn(Location::Cache));
-    EXPECT_EQ(Read(VideoIn(Location::Cache)), "remote");
+    EXPECT_EQ(ReadFile(VideoIn(Location::Cache)), "remote");
     EXPECT_EQ(server.TakeRequests().size(), 2u);
     EXPECT_EQ(SessionFileManager::PurgeFiles(Location::Cache), 1);
+
+    std::filesystem::create_directory(VideoIn(Location::Upload)); // no film
+    EXPECT_EQ(GetVideo("local_A"), std::nullopt);
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
+}
+
+TEST_F(SessionFilesTest, WaitForTheirUploadThoughOthersAreGoneMeanwhile) {
+    ThisDevice().state.Set({.network = NetworkKind::Mobile}); // none starts
+    manager();
+    for (const char* name : {"a.mp4", "b.mp4", "c.mp4"})
+        std::ofstream(SessionFiles::GetLocalRootPath(Location::Upload) / name) << "film";
+    const std::vector<std::filesystem::path> files = SessionFiles::ListFiles(Location::Upload);
+    const auto scan = manager().ScanUploadDirectoryAndUpload(); // copies the first one now
+    std::filesystem::remove(files[1]);
+    ASSERT_TRUE(world.StepUntil([&] { return !scan.IsRunning(); }));
+    std::vector<bool> areWaiting;
+    for (const std::filesystem::path& file : files)
+        areWaiting.push_back(UploadManager::instance().ContainsTask(file.filename()));
+    EXPECT_THAT(areWaiting, testing::ElementsAre(true, false, true));
 }
 
 TEST_F(SessionFilesTest, PartyFilesLieWithTheOthers) {

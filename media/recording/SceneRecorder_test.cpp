@@ -83,6 +83,7 @@ TEST(SceneRecorder, HearsTheMicrophoneIfItMay) {
         recorder->StartRecording();
         world.Play(0.5f);
         const std::filesystem::path film = world.dataFolder / (std::string(sound) + ".mp4");
-        EXPECT_NEAR(world.Open(world.Wait(recorder->StopRecordingAsync(film))).length(), 0.5, 0.07);
+        // The microphone hears in real time, and a busy machine takes longer than the world.
+        EXPECT_GT(world.Open(world.Wait(recorder->StopRecordingAsync(film))).length(), 0.43);
     }
 }

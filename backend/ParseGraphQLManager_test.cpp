@@ -1,10 +1,6 @@
 #include "backend/ParseGraphQLManager.h"
 
-#include "backend/generated/CreateGameSession.h"
-#include "backend/generated/GetGameSessionByLocalId.h"
-#include "backend/generated/InputTypes.h"
 #include "backend/generated/LogOut.h"
-#include "backend/generated/SaveSurvey.h"
 #include "backend/generated/UpdateUser.h"
 #include "engine/core/TestWorld.h"
 #include "engine/net/TestServer.h"

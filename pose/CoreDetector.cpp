@@ -4,7 +4,6 @@
 #include "pose/ConfigurableBool.h"
 #include "pose/CvDetector.h"
 #include "pose/PoseDetectionEngine.h"
-#include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/DribbleDetectionEngine.h"
 #include "pose/debug/Colors.h"

@@ -12,7 +12,6 @@
 #include "pose/PoseDetection.h"
 #include "pose/TestPoseMaps.h"
 #include "pose/TestPoses.h"
-#include "pose/ball/BallFlowDetection.h"
 
 #include <gmock/gmock.h>
 

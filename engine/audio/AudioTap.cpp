@@ -3,7 +3,6 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/core/Log.h"
 
-#include <algorithm>
 #include <mutex>
 #include <vector>
 

@@ -8,8 +8,6 @@
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoWriter.h"
 
-#include <gmock/gmock.h>
-
 TEST(Cameras, AreGoneThroughInOrder) {
     TestWorld world;
     struct BackCamera : TestCamera {

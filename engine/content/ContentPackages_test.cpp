@@ -2,7 +2,6 @@
 
 #include "engine/core/Assets.h"
 #include "engine/core/TestWorld.h"
-#include "engine/net/Http.h"
 #include "engine/net/TestServer.h"
 #include "engine/storage/Checksum.h"
 

@@ -1,7 +1,6 @@
 #include "engine/device/Permissions.h"
 
 #include "engine/async/Waits.h"
-#include "engine/core/World.h"
 #include "engine/device/SystemFiles.h"
 
 #include <unistd.h>

@@ -5,7 +5,6 @@
 #include "engine/scene/SceneObject.h"
 
 #include <algorithm>
-#include <cmath>
 #include <stdexcept>
 
 float Animator::parameter(const std::string& name) const {

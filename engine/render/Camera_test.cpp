@@ -1,8 +1,6 @@
 #include "engine/core/TestWorld.h"
 #include "engine/render/Camera.h"
 
-#include <gmock/gmock.h>
-
 TEST(Camera, MapsTheScreenToTheWorldAndBack) {
     TestWorld world;
     auto& camera = ActiveScene().Add("Camera").Add<Camera>();

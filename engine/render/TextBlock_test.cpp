@@ -1,8 +1,6 @@
 #include "engine/core/TestWorld.h"
 #include "engine/render/TextBlock.h"
 
-#include <gmock/gmock.h>
-
 namespace {
 
 TextBlock Block(const std::string& text, TextStyle style = {}) {

@@ -1,5 +1,3 @@
-#include "engine/async/Waits.h"
-#include "engine/core/ProcessValue.h"
 #include "engine/core/TestWorld.h"
 
 using Texts = std::vector<std::string>;

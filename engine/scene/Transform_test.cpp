@@ -1,4 +1,3 @@
-#include "engine/core/Rotation.h"
 #include "engine/core/TestWorld.h"
 
 static void ExpectNear(const glm::vec3& value, const glm::vec3& expected) {

@@ -5,8 +5,6 @@
 #include "engine/ui/ClipChildren.h"
 #include "engine/ui/TextCursor.h"
 
-#include <algorithm>
-
 // Every element is an object with a rectangle. Where its place gives no size, it has its own: a fixed one,
 // or where that is 0, too, the size of its content.
 static SceneObject& AddObject(

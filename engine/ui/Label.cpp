@@ -1,7 +1,6 @@
 #include "engine/ui/Label.h"
 
 #include "engine/render/Drawing.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 
 #include <algorithm>

@@ -1,7 +1,6 @@
 #include "engine/ui/PointerDispatcher.h"
 
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"

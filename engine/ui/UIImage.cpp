@@ -1,7 +1,6 @@
 #include "engine/ui/UIImage.h"
 
 #include "engine/render/Drawing.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 
 // The largest area of the picture's proportions within ours.

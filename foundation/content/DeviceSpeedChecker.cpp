@@ -12,7 +12,6 @@
 
 #include <algorithm>
 #include <fmt/format.h>
-#include <numeric>
 
 using MlProcessorUtils::ProcessorTypeString;
 using Result = PoseDetectionTestResult;

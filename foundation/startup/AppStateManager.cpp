@@ -2,7 +2,6 @@
 
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
-#include "foundation/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AppEvents.h"
 #include "foundation/startup/AppState.h"

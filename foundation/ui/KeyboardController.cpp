@@ -2,7 +2,6 @@
 
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"
 #include "foundation/Logger.h"

@@ -11,7 +11,6 @@
 #include "foundation/configuration/Utils.h"
 #include "foundation/services/TestReports.h"
 #include "foundation/ui/AlertDialogView.h"
-#include "foundation/ui/AlertDialogViewModel.h"
 #include "foundation/ui/HeroView.h"
 #include "foundation/ui/SceneTransitionView.h"
 #include "foundation/ui/ViewManager.h"

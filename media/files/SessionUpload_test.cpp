@@ -1,5 +1,4 @@
 #include "backend/OwnBackend.h"
-#include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "media/files/UploadManager.h"

@@ -2,8 +2,6 @@
 #include "pose/motion/CrazyMotionDetector.h"
 #include "pose/motion/DirectionalMotionDetector.h"
 
-#include <gmock/gmock.h>
-
 // A body of 2 pixels to the inch whose left wrist moves.
 class MotionDetectorsTest : public TestPlayers {
 protected:

@@ -1,7 +1,6 @@
 #include "engine/camera/virtualplayer/FigurePainter.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace virtualplayer {
 

@@ -45,6 +45,8 @@ void GameUIManager::SetupBindings() {
     openWhen(GameState::Setup, &GameUIManager::OpenGameSetupView);
     openWhen(GameState::Playing, &GameUIManager::OpenGameControlView);
     openWhen(GameState::Ended, &GameUIManager::OpenGameSummaryView);
+    if (gameSetupView)
+        gameSetupView->onCloseBeforeSetup.Subscribe(*this, [this] { NavigateBackToHomeUIScene(); });
     arGameCore->state.Subscribe(*this,
         [](GameState state) { Log(LogLevel::Line, "State updated to " + std::string(NameOf(state))); });
 }

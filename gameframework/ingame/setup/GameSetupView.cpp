@@ -164,6 +164,10 @@ void GameSetupView::UpdateCloseButtonVisibility(bool isVisible) {
 }
 
 Task<void> GameSetupView::OnTapCloseButton() {
+    if (!viewModel_) {
+        onCloseBeforeSetup.Publish();
+        co_return;
+    }
     co_await StopRecordingIfNeeded(GameSetupRecordingEndCause::ManualStop);
     viewModel_->onTapCloseButton.Publish();
 }

@@ -46,6 +46,9 @@ public:
     static Template<GameSetupView> StandardTemplate(
         int playerCount = 1, SetupInstructionType body = SetupInstructionType::FullBody);
 
+    // It stands in the scene before there is a model: as long as the camera brings no picture.
+    AsyncMessageBroker<> onCloseBeforeSetup;
+
     void SetupBindings(std::shared_ptr<GameSetupViewModel> model);
 
     void UpdateCloseButtonVisibility(bool isVisible);

@@ -9,6 +9,7 @@ Template<GameTile> ReactionTile() {
         tile.games = {Drills().reaction};
         tile.level = GameTile::Level::Beginner;
         tile.metadataTags = {GameTile::MetadataTag::SmallSpace};
+        tile.localizedFooter = Localized("landing_where_to_stand");
         tile.setupInstructionType = SetupInstructionType::HalfBody;
         tile.gameSceneName = Drills().reaction->sceneName;
     });

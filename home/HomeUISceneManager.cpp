@@ -12,6 +12,7 @@
 #include "foundation/analytics/ContentEvents.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/configuration/RemoteConfigManager.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/content/DeviceSpeedChecker.h"
 #include "foundation/platform/SettingsUtils.h"
@@ -25,6 +26,7 @@
 #include "home/HomeViewModel.h"
 #include "home/UserReports.h"
 #include "pose/PoseDetectionConfig.h"
+#include "progression/ProgressManager.h"
 
 static constexpr int tileSpacing = 12;
 
@@ -135,6 +137,8 @@ Task<void> HomeUISceneManager::OpenActivityHomeView(Animated animated) {
     model->onTapDeleteActivityCache.Subscribe(*this, WhileBusy::Drop,
         [this](const Ref<GameTile>& tile) { return ShowDeleteGameCachePrompt(tile); });
     co_await OpenView(homeView, animated);
+    if (const Ref<ProgressManager> progress = ProgressManager::Instance(); progress && Utils::isModEnabled())
+        progress->ShowProgressMeter(homeView->object());
     TrackUserEngagementIfNeeded();
 }
 

@@ -120,7 +120,7 @@ void HomeView::UpdateColumns() {
     const int columns = isPortrait ? 2 : 3;
     gridContainerView->columns = keyboardController->verticalButtonDelta = columns;
     const float size = float(columns) / float(std::max<std::size_t>(tiles.size(), 1));
-    gridContainerView->transform().SetLocalScale(glm::vec3(std::clamp(size, 1.0f, 2.0f)));
+    gridContainerView->transform().SetLocalScale(glm::vec3(std::clamp(size, 1.0f, 1.8f)));
 }
 
 void HomeView::UpdateShadow() {
@@ -137,7 +137,8 @@ void HomeView::UpdateShadow() {
 void HomeView::SavePlace(const Ref<GameTile>& openedTile) const {
     GameDataStore& store = GameDataStore::instance();
     store.homeUISceneAnchoredPosition = scrollRect->content->anchoredPosition();
-    store.homeUISceneSelectedTile = int(std::find(tiles.begin(), tiles.end(), openedTile) - tiles.begin());
+    const auto place = std::find(tiles.begin(), tiles.end(), openedTile);
+    store.homeUISceneSelectedTile = place == tiles.end() ? 0 : int(place - tiles.begin());
 }
 
 // A list that is not laid out yet has no room to be scrolled in.

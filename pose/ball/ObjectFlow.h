@@ -29,7 +29,6 @@ public:
     int ItemCount() const { return int(items_.size()); }
     const std::deque<ObjectFlowItem>& GetItemHistory() const { return items_; } // the newest first
     const ObjectFlowItem* LatestItem() const { return items_.empty() ? nullptr : &items_.front(); }
-    const ObjectFlowItem* EarliestItem() const { return items_.empty() ? nullptr : &items_.back(); }
 
     double AvgWidth() const;          // lately
     double RecentAvgMoveRate() const; // how far it gets from the middle of its way, in its own widths

@@ -1,5 +1,6 @@
 #include "media/files/SessionFileManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/net/Http.h"
 #include "foundation/Logger.h"
@@ -38,11 +39,26 @@ static void CreateDirectoryIfNeeded(const std::filesystem::path& directory) {
         Logger::LogError(fmt::format("Cannot create {}: {}", directory.string(), error.message()));
 }
 
+// Nobody else clears the films that no player has shared or saved.
+static constexpr std::uintmax_t roomForTemporaryFiles = 4'000'000'000;
+
+static void DeleteOldestFiles(std::vector<std::filesystem::path> files) {
+    const auto isNewer = [](const auto& a, const auto& b) {
+        return std::filesystem::last_write_time(a) > std::filesystem::last_write_time(b);
+    };
+    std::sort(files.begin(), files.end(), isNewer);
+    std::uintmax_t size = 0;
+    for (const std::filesystem::path& file : files)
+        if ((size += std::filesystem::file_size(file)) > roomForTemporaryFiles)
+            std::filesystem::remove(file);
+}
+
 void SessionFileManager::Reinitalize(std::optional<std::string> optionalServerRootPath) {
     optionalInstance() = std::make_unique<SessionFileManager>(
         optionalServerRootPath ? *optionalServerRootPath : GlobalConfig::instance().parseEndpoint);
     for (const Location location : allLocations)
         CreateDirectoryIfNeeded(GetLocalRootPath(location));
+    RunGuarded([] { DeleteOldestFiles(ListFiles(Location::Temp)); });
     Logger::Log("Initialized SessionFileManager");
 }
 

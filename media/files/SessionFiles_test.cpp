@@ -55,6 +55,22 @@ TEST_F(SessionFilesTest, NamesFilesAndAddresses) {
         manager().GetRemoteSessionVideoPath("local_A", Quality::p720).starts_with("http://other/files"));
 }
 
+TEST_F(SessionFilesTest, KeepsTheNewestTemporaryFilms) {
+    const std::filesystem::path folder = SessionFiles::GetLocalRootPath(Location::Temp);
+    std::filesystem::create_directories(folder);
+    for (int day : {1, 2, 3}) {
+        const std::filesystem::path film = folder / std::to_string(day);
+        std::ofstream(film) << "film";
+        std::filesystem::resize_file(film, 1'500'000'000);
+        std::filesystem::last_write_time(
+            film, std::filesystem::file_time_type() + std::chrono::hours(24 * day));
+    }
+    manager();
+    EXPECT_FALSE(std::filesystem::exists(folder / "1"));
+    EXPECT_TRUE(std::filesystem::exists(folder / "2"));
+    EXPECT_TRUE(std::filesystem::exists(folder / "3"));
+}
+
 TEST_F(SessionFilesTest, RefusesIdsThatLeadOutOfTheFolders) {
     const std::filesystem::path outside =
         world.dataFolder.Write("cache/Sessions/x_720p.mp4", "not a session's");

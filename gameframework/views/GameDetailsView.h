@@ -12,7 +12,6 @@ class GameTitle;
 class GameDetailsViewModel;
 class Label;
 class PlayButtonLarge;
-class UIImage;
 
 // The landing view of a single game.
 class GameDetailsView : public View {

@@ -7,6 +7,7 @@
 #include "foundation/content/GameFlexiblePlayerNumberSelectorViewModel.h"
 #include "foundation/ui/ViewManager.h"
 #include "gameframework/views/DribbleGameTileDetailsView.h"
+#include "gameframework/views/GameDetailsViewModel.h"
 #include "gameframework/views/GameFlexiblePlayerNumberSelector.h"
 #include "gameframework/views/GameTileDetailsTeaserContainer.h"
 #include "gameframework/views/GameTileDetailsViewModel.h"
@@ -83,6 +84,16 @@ TEST_F(LandingTest, ScoresAreReadAsNumbersOrTimes) {
         AwaitFetch(model);
         EXPECT_EQ(model->highScoreString.value(), text);
         EXPECT_FALSE(model->isHighlightsButtonVisible.value()); // without a video there is nothing to see
+    }
+}
+
+TEST_F(LandingTest, ASingleGameCountsSessionsWithoutVideosToo) {
+    backend.Add({.localId = "a", .score = 7, .hasVideo = false});
+    for (const bool showsBest : {true, false}) {
+        GameDetailsViewModel model(
+            TestGame(GameId::Reaction, [=](ActivityBase& game) { game.showBestRecord = showsBest; }));
+        EXPECT_TRUE(world.StepUntil([&] { return model.isHighlightsButtonVisible.value(); }));
+        EXPECT_EQ(model.highScoreString.value(), showsBest ? "7" : "");
     }
 }
 

@@ -8,8 +8,6 @@
 
 class GameBackground;
 class GameTitle;
-class LineLayout;
-class UIImage;
 
 // The highlights: a player's best session of a game and all that have a video.
 class SessionHistoryView : public View {

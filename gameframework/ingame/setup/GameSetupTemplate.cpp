@@ -2,6 +2,7 @@
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/GroupOpacity.h"
 #include "foundation/ui/AutoUpdateCanvasScalerByScreenOrientation.h"
+#include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "gameframework/ingame/setup/CountdownDisc.h"
 #include "gameframework/ingame/setup/GameSetupBox.h"
@@ -26,9 +27,9 @@ constexpr PlayerLook playerLooks[] {{"1", Look::sun, Look::ink}, {"2", Look::mag
 // The part of the camera's picture that a box takes, from 0 to 1.
 Place PlaceOfBox(int index, int boxCount, SetupInstructionType body) {
     const bool isFullBody = body == SetupInstructionType::FullBody;
-    const float width = boxCount == 1 ? (isFullBody ? 0.44f : 0.76f) : (isFullBody ? 0.38f : 0.44f);
-    const float middle = boxCount == 1 ? 0.5f : (index == 0 ? 0.27f : 0.73f);
-    return {.anchorMin = {middle - width / 2, 0.022f}, .anchorMax = {middle + width / 2, 0.83f}};
+    const float width = boxCount == 1 ? (isFullBody ? 0.44f : 0.76f) : (isFullBody ? 0.37f : 0.42f);
+    const float middle = boxCount == 1 ? 0.5f : (index == 0 ? 0.28f : 0.72f);
+    return {.anchorMin = {middle - width / 2, 0.022f}, .anchorMax = {middle + width / 2, 0.82f}};
 }
 
 GameSetupBox& AddBox(ElementParent parent, int index, int boxCount, SetupInstructionType body) {
@@ -114,18 +115,19 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
         view.tipsLabel = AddLabel(container,
             {.text = Localized("setup_tip_come_in"),
                 .size = Look::headingText * unit,
-                .place = TopCenter({0, Look::safeY * unit}, {1000, Look::roundButtonSize * unit}),
+                .place = {.anchorMin = {0.11f, 0.84f}, .anchorMax = {0.89f, 0.97f}}, // above the boxes
                 .name = "Tips"});
+        view.tipsLabel->shrinksToFit = true;
         view.tipsLabel->object().Add<SetupHint>();
         view.countdownDisc = AddCountdownDisc(container);
         view.textLabel = AddLabel(container, {.text = "", .place = Stretched(80), .name = "Text"});
-        view.closeButton = AddRoundButton(view,
+        Button& close = AddRoundButton(view,
             {.icon = "close",
                 .size = Look::roundButtonSize * unit,
                 .place = TopLeft(glm::vec2(Look::safeX, Look::safeY) * unit),
-                .onClick = [&view] {
-                    Forget(view.OnTapCloseButton());
-                }}).object();
+                .onClick = [&view] { Forget(view.OnTapCloseButton()); }});
+        view.closeButton = close.object();
+        view.object().Add<KeyboardController>().buttons = {{close, 1}}; // not selected at first
         view.countdownAudio = Sound("countdown");
     });
 }

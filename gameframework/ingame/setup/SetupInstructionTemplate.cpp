@@ -21,7 +21,7 @@ Template<SetupInstructionView> SetupInstructionView::StandardTemplate() {
             {.text = "",
                 .size = Look::tileText,
                 .weight = FontWeight::Bold,
-                .place = BottomCenter({0, 202}, {1500, 80}),
+                .place = BottomCenter({0, 196}, {1600, 96}),
                 .name = "Instruction"});
         view.skipButton = AddButton(view,
             {.label = Localized("button_lets_play"),

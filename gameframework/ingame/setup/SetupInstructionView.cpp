@@ -6,6 +6,8 @@
 #include "foundation/SetupInstructionVideoStore.h"
 #include "foundation/analytics/GameEvents.h"
 
+#include <fmt/ranges.h>
+
 static ProcessValue<std::optional<SetupInstructionType>> lastInstructionType; // whose film has started
 
 bool SetupInstructionView::ShouldShowSetupInstructionView(SetupInstructionType type) {
@@ -27,7 +29,7 @@ void SetupInstructionView::OnStart() {
         SetupInstructionTextAtVideoStart();
     });
     mediaPlayer->finished.Subscribe(*this, [this] { HandleFinishedVideo(); });
-    mediaPlayer->failed.Subscribe(*this, [this](const std::string&) { ShowSkipButton(true); });
+    mediaPlayer->failed.Subscribe(*this, [this](const std::string&) { DoWithoutVideo(); });
     mediaPlayer->Open(video->string());
 }
 
@@ -42,6 +44,14 @@ void SetupInstructionView::HandleFinishedVideo() {
     SetupInstructionVideoStore {instructionType, true}.SaveToLocal();
     UpdateSkipButton();
     mediaPlayer->Play(); // from the beginning
+}
+
+void SetupInstructionView::DoWithoutVideo() {
+    mediaPlayer->object().SetActive(false);
+    ShowSkipButton(true);
+    const auto lines = SetupInstructionTypeExtensions::Instructions(instructionType);
+    if (instructionText)
+        instructionText->SetText(fmt::format("{}", fmt::join(lines, "\n")));
 }
 
 void SetupInstructionView::UpdateSkipButton() {

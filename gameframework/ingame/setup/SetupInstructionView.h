@@ -28,6 +28,7 @@ protected:
 private:
     Task<void> TrackSkip(bool isFirstTime);
     void HandleFinishedVideo();
+    void DoWithoutVideo();
     void UpdateSkipButton();
     void ShowSkipButton(bool isShown);
     void SetupInstructionTextAtVideoStart();

@@ -1,6 +1,5 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/text/LocalizedString.h"
-#include "engine/ui/GroupOpacity.h"
 #include "foundation/ui/AutoUpdateCanvasScalerByScreenOrientation.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
@@ -29,7 +28,7 @@ Place PlaceOfBox(int index, int boxCount, SetupInstructionType body) {
     const bool isFullBody = body == SetupInstructionType::FullBody;
     const float width = boxCount == 1 ? (isFullBody ? 0.44f : 0.76f) : (isFullBody ? 0.37f : 0.42f);
     const float middle = boxCount == 1 ? 0.5f : (index == 0 ? 0.28f : 0.72f);
-    return {.anchorMin = {middle - width / 2, 0.022f}, .anchorMax = {middle + width / 2, 0.82f}};
+    return {.anchorMin = {middle - width / 2, 0.022f}, .anchorMax = {middle + width / 2, 0.845f}};
 }
 
 GameSetupBox& AddBox(ElementParent parent, int index, int boxCount, SetupInstructionType body) {
@@ -91,7 +90,6 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
     const CanvasOptions canvas {.name = "GameSetup", .referenceResolution = {1280, 720}};
     return ViewTemplate<GameSetupView>(canvas, [=](GameSetupView& view) {
         view.destroyWhenClosed = false; // the scene may begin another game
-        view.canvasGroup().alpha = 0;   // until it is opened
         view.object().Add<AutoUpdateCanvasScalerByScreenOrientation>([](auto& scaler) {
             scaler.portraitReferenceResolution = {720, 1280};
             scaler.landscapeReferenceResolution = {1280, 720};
@@ -115,7 +113,7 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
         view.tipsLabel = AddLabel(container,
             {.text = Localized("setup_tip_come_in"),
                 .size = Look::headingText * unit,
-                .place = {.anchorMin = {0.11f, 0.84f}, .anchorMax = {0.89f, 0.97f}}, // above the boxes
+                .place = {.anchorMin = {0.11f, 0.86f}, .anchorMax = {0.89f, 0.98f}}, // above the boxes
                 .name = "Tips"});
         view.tipsLabel->shrinksToFit = true;
         view.tipsLabel->object().Add<SetupHint>();

@@ -3,6 +3,7 @@
 #include "engine/input/Keys.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/GroupOpacity.h"
 #include "foundation/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
@@ -78,6 +79,12 @@ void GameSetupView::SetupBindings(std::shared_ptr<GameSetupViewModel> model) {
         });
     if (const Ref<SetupHint> hint = tipsLabel->object().Find<SetupHint>())
         hint->Follow(model);
+}
+
+// It has been there since before the camera's first picture.
+Task<void> GameSetupView::StartEnterTransition() {
+    canvasGroup().alpha = 1;
+    co_return;
 }
 
 // ---- The frames around the players -------------------------------------------------------------------

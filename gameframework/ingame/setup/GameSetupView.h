@@ -54,6 +54,7 @@ public:
     void UpdateCloseButtonVisibility(bool isVisible);
     Task<void> OnTapCloseButton();
     bool OnBackPressed() override { return false; }
+    Task<void> StartEnterTransition() override;
 
     void StartRecordingIfNeeded();
     Task<bool> StopRecordingIfNeeded(GameSetupRecordingEndCause endCause); // false if there was none

@@ -54,6 +54,8 @@ std::string KeyFor(const Player& player, const Box& box) {
     const glm::vec2 room = box.place.size() * 0.97f; // a body that just fits hardly ever does
     if (body.width() > room.x || body.height() > room.y || body.max.y > box.place.min.y + room.y)
         return box.isForFullBody ? "setup_tip_feet_in_box" : "setup_tip_hands_in_box";
+    if (body.min.y < box.place.min.y)
+        return "setup_tip_head_in_box";
     if (body.min.x < box.place.min.x)
         return "setup_tip_step_right";
     if (body.max.x > box.place.max.x)

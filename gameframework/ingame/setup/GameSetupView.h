@@ -6,9 +6,9 @@
 #include "gameframework/ingame/setup/GameSetupViewModel.h"
 
 class AutoUpdateCanvasScalerByScreenOrientation;
+class CountdownDisc;
 class Label;
 class SceneRecordingManager;
-class CountdownDisc;
 class ShapeImage;
 enum class ScreenOrientation;
 

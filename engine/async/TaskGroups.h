@@ -29,8 +29,8 @@ public:
     const char* what() const noexcept override { return "The time limit was exceeded"; }
 };
 
-// Throws TimeLimitExceeded after that much game time. The task itself goes on.
-template <class T> Task<T> WithTimeLimit(float seconds, Task<T> task) {
+// Throws TimeLimitExceeded after that much game time, unless the token ends before. The task itself goes on.
+template <class T> Task<T> WithTimeLimit(float seconds, Task<T> task, CancellationToken = {}) {
     const std::size_t first = co_await First(task, Delay(seconds));
     if (first == 1)
         throw TimeLimitExceeded();

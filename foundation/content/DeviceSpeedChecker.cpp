@@ -32,7 +32,7 @@ static Task<double> TimeNeededForPoseDetectionInMs(std::shared_ptr<TarnPoseDetec
 }
 
 Task<std::vector<double>> DeviceSpeedChecker::TimeRuns(
-    Run run, int numberOfRun, std::string name, CancellationToken) {
+    Run run, int numberOfRun, std::string name, CancellationToken token) {
     std::vector<double> samples;
     std::optional<Task<double>> last;
     for (int i = 0; i < numberOfRun; ++i) {
@@ -40,7 +40,7 @@ Task<std::vector<double>> DeviceSpeedChecker::TimeRuns(
         if (canStart)
             last = run();
         try {
-            const double milliseconds = co_await WithTimeLimit(detectionTimeout, *last);
+            const double milliseconds = co_await WithTimeLimit(detectionTimeout, *last, token);
             if (canStart)
                 samples.push_back(milliseconds);
         } catch (const std::exception& error) {

@@ -38,6 +38,11 @@ Task<void> AddressableSceneLoader::DownloadSceneIfNeeded(std::string key, Status
         co_await TryToDownload(key, true, onStatus);
 }
 
+std::shared_ptr<const PackageDownload> AddressableSceneLoader::FindDownload(const std::string& key) const {
+    const auto found = downloadSceneHandles_.find(key);
+    return found == downloadSceneHandles_.end() ? nullptr : found->second;
+}
+
 static std::string TextOf(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
@@ -156,7 +161,7 @@ Task<void> AddressableSceneLoader::UnloadSceneAsync(std::string key) {
     const auto loaded = loadSceneHandles_.extract(key);
     if (!loaded)
         throw std::runtime_error("Scene is not loaded");
-    if (loaded.mapped().status() != TaskStatus::Succeeded)
+    if (co_await Outcome(loaded.mapped()) != TaskStatus::Succeeded) // it may still be on its way
         co_return;
     if (const Ref<SceneObject> scene = loaded.mapped().result())
         scene->Destroy();

@@ -26,6 +26,7 @@ public:
     // Ends when all of a scene's content is here, and tells every 0.1 s how far that is. A download that
     // fails right at its beginning is tried once more from the other bucket.
     Task<void> DownloadSceneIfNeeded(std::string key, StatusHandler onStatus);
+    std::shared_ptr<const PackageDownload> FindDownload(const std::string& key) const; // if one is running
 
     // Refuses a scene that is loaded already, until it was unloaded here.
     Task<Ref<SceneObject>> LoadSceneAsync(std::string key, LoadMode loadMode);

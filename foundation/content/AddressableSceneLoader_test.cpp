@@ -114,6 +114,15 @@ TEST_F(SceneLoading, RemembersWhatIsLoaded) {
     EXPECT_EQ(ErrorOf(loader().LoadSceneAsync("Farm", LoadMode::Single)), "none");
 }
 
+TEST_F(SceneLoading, UnloadsASceneThatIsStillLoading) {
+    const TestPackages packages({{"Farm", "a pig"}});
+    const Task<Ref<SceneObject>> load = loader().LoadSceneAsync("Farm", LoadMode::Additive);
+    EXPECT_EQ(ErrorOf(loader().UnloadSceneAsync("Farm")), "none");
+    EXPECT_EQ(ErrorOf(load), "none");
+    world.Step(0);
+    EXPECT_FALSE(load.result());
+}
+
 TEST_F(SceneLoading, AButtonReplacesAScene) {
     for (const bool isAddressable : {true, false}) { // the second time, no loader knows the present scene
         const auto& button = ActiveScene().Add("Button").Add<LoadSceneButton>([&](LoadSceneButton& added) {

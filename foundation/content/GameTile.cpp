@@ -1,5 +1,6 @@
 #include "foundation/content/GameTile.h"
 
+#include "engine/async/Waits.h"
 #include "engine/content/ContentPackages.h"
 #include "engine/text/Localization.h"
 #include "engine/text/NumberText.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/ActivityBase.h"
+#include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/content/AddressablesUtils.h"
 #include "foundation/content/GameTileAddressableUIContainer.h"
 #include "foundation/text/TableNameMethods.h"
@@ -30,6 +32,7 @@ void GameTile::OnStart() {
         UpdateMetadataText();
     });
     UpdateMetadataSectionButtons();
+    Forget(ShowEarlierDownload());
 }
 
 // ---- Details -----------------------------------------------------------------------------------------
@@ -103,4 +106,12 @@ void GameTile::UpdateMetadataSectionButtons(const PackageDownload* download) {
 void GameTile::UpdateWithDownloadHandle(const PackageDownload& download) {
     addressableUIContainer->UpdateWithDownloadHandle(download);
     UpdateMetadataSectionButtons(&download);
+}
+
+// One that went on while the player was in a game reports to a tile that is no more.
+Task<void> GameTile::ShowEarlierDownload() {
+    while (const auto download = AddressableSceneLoader::shared().FindDownload(gameSceneName)) {
+        co_await NextFrame();
+        UpdateWithDownloadHandle(*download);
+    }
 }

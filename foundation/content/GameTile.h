@@ -80,4 +80,7 @@ public:
 
 protected:
     void OnStart() override;
+
+private:
+    Task<void> ShowEarlierDownload();
 };

@@ -1,7 +1,9 @@
 #include "engine/device/Device.h"
+#include "engine/net/TestServer.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/InterfaceTest.h"
 #include "foundation/ActivityBase.h"
+#include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/content/GameTileAddressableUIContainer.h"
 #include "foundation/content/GameTileTemplate.h"
 #include "foundation/content/TestPackages.h"
@@ -61,4 +63,28 @@ TEST_F(GameTileTest, OffersWhatCanBeDoneWithADownloadedGame) {
     EXPECT_FALSE(IsShown(progress));
     EXPECT_TRUE(IsShown(*tile.deleteButton));
     EXPECT_FALSE(IsShown(*AddGameTile([](GameTile&) {}).deleteButton)); // it came with the application
+}
+
+// As when the player comes back from another game.
+TEST_F(GameTileTest, ShowsADownloadThatBeganBeforeIt) {
+    std::atomic<bool> mayAnswer = false;
+    TestServer server([&](const auto&) {
+        mayAnswer.wait(false);
+        return TestServer::Answer(200, "a pig");
+    });
+    const TestPackages packages({{"Farm", "a pig"}}, server.address());
+    const Task<void> download = AddressableSceneLoader::shared().DownloadSceneIfNeeded("Farm", [](auto&) {});
+    const GameTile& tile =
+        AddGameTile([](GameTile& added) { added.addressableType = GameTile::AddressableType::Remote; });
+    world.Step(0.02f);
+    EXPECT_TRUE(tile.addressableUIContainer->isDownloading());
+    EXPECT_FALSE(IsShown(*tile.downloadButton));
+
+    mayAnswer = true;
+    mayAnswer.notify_all();
+    while (download.IsRunning())
+        world.Step(0.02f);
+    world.Step(0.02f);
+    EXPECT_FALSE(IsShown(*tile.addressableUIContainer));
+    EXPECT_TRUE(IsShown(*tile.deleteButton));
 }

@@ -55,9 +55,11 @@ Task<void> RemoteConfigManager::FetchAgainAndAgain() {
 
 void RemoteConfigManager::RefreshRemoteConfigValues(const Json& values) {
     const RemoteConfig fetched = FromJson<RemoteConfig>(values);
+    if (fetched.bugfenderSampleRate < 0 || fetched.bugfenderSampleRate > 1)
+        throw std::out_of_range("bugfenderSampleRate is no share from 0 to 1");
+    assignmentId = ReadOptionalMember<std::string>(values, "assignmentId").value_or("");
     Logger::Log("[RemoteConfigManager] Successfully loaded remote configs.");
     remoteConfig.Set(fetched);
-    assignmentId = ReadOptionalMember<std::string>(values, "assignmentId").value_or("");
     AnalyticsManager::shared().SetUserProperties({{"user_seed", PlayerPrefsStore::userSeed()}});
     Logger::Log("[RemoteConfigManager] New remote config: " + WriteJson(::ToJson(fetched))
         + ". Assignment Id = " + assignmentId + ".");

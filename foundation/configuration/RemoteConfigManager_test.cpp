@@ -18,8 +18,11 @@ TEST(RemoteConfigManager, TakesWhatWasSetAndKeepsDefaultsForTheRest) {
     EXPECT_FLOAT_EQ(manager.remoteConfig.value().bugfenderSampleRate, 0.1f);
     EXPECT_EQ(manager.assignmentId, "b");
 
-    std::ofstream(DataFolder() / "remote-config.json") << R"({"canAccessJambooParty": "yes"})";
-    manager.FetchRemoteConfig();
-    EXPECT_TRUE(manager.remoteConfig.value().canAccessJambooParty);
-    EXPECT_EQ(world.TakeErrors().size(), 1u);
+    for (const char* wrong : {R"({"canAccessJambooParty": "yes"})", R"({"assignmentId": 7})",
+             R"({"bugfenderSampleRate": -1})", R"({"bugfenderSampleRate": 1e9})"}) {
+        std::ofstream(DataFolder() / "remote-config.json") << wrong;
+        manager.FetchRemoteConfig();
+        EXPECT_TRUE(manager.remoteConfig.value().canAccessJambooParty) << wrong;
+        EXPECT_EQ(world.TakeErrors().size(), 1u) << wrong;
+    }
 }

@@ -3,8 +3,7 @@
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/Names.h"
-#include "engine/storage/Json.h"
-#include "engine/storage/StoredSettings.h"
+#include "engine/storage/SaveGames.h"
 #include "foundation/text/TableNameMethods.h"
 
 #include <stdexcept>
@@ -41,18 +40,25 @@ std::vector<std::string> SetupInstructionTypeExtensions::Instructions(SetupInstr
 
 // ---- What was seen -----------------------------------------------------------------------------------
 
+// One that cannot be read or written only means that the film is shown once more.
+struct SeenRecord {
+    int type = 0;
+    bool viewedBefore = false;
+};
+
 std::string SetupInstructionVideoStore::GetStoreKey(SetupInstructionType type) {
     return "SetupInstructionViewStore:" + std::string(SetupInstructionTypeExtensions::StringValue(type));
 }
 
 SetupInstructionVideoStore SetupInstructionVideoStore::LoadFromLocal(SetupInstructionType type) {
     SetupInstructionVideoStore store {.type = type};
-    const std::string text = Settings().Text(GetStoreKey(type));
-    if (!text.empty())
-        RunGuarded([&] { store.viewedBefore = ReadJson<bool>(ParseJson(text).at("viewedBefore")); });
+    const std::string key = GetStoreKey(type);
+    RunGuarded(
+        [&] { store.viewedBefore = Saved().Find<SeenRecord>(key).value_or(SeenRecord()).viewedBefore; });
     return store;
 }
 
 void SetupInstructionVideoStore::SaveToLocal() const {
-    Settings().SetText(GetStoreKey(type), WriteJson({{"type", int(type)}, {"viewedBefore", viewedBefore}}));
+    const std::string key = GetStoreKey(type);
+    RunGuarded([&] { Saved().Set(key, SeenRecord {int(type), viewedBefore}); });
 }

@@ -1,7 +1,7 @@
 #include "foundation/SetupInstructionVideoStore.h"
 
 #include "engine/core/TestWorld.h"
-#include "engine/storage/StoredSettings.h"
+#include "engine/storage/SaveGames.h"
 
 using Store = SetupInstructionVideoStore;
 
@@ -11,10 +11,11 @@ TEST(SetupInstructionVideoStore, RemembersEachTypeByItself) {
     Store {SetupInstructionType::FullBody, true}.SaveToLocal();
     EXPECT_TRUE(Store::LoadFromLocal(SetupInstructionType::FullBody).viewedBefore);
     EXPECT_FALSE(Store::LoadFromLocal(SetupInstructionType::HalfBody).viewedBefore);
-    EXPECT_EQ(Settings().Text("SetupInstructionViewStore:FullBody"), R"({"type":2,"viewedBefore":true})");
+    EXPECT_EQ(Saved().Find<Json>("SetupInstructionViewStore:FullBody"),
+        ParseJson(R"({"type":2,"viewedBefore":true})"));
     EXPECT_THROW(Store::GetStoreKey(SetupInstructionType(3)), std::out_of_range);
 
-    Settings().SetText("SetupInstructionViewStore:FullBody", "[7]"); // is as good as none
+    Saved().Set("SetupInstructionViewStore:FullBody", 7); // is as good as none
     EXPECT_FALSE(Store::LoadFromLocal(SetupInstructionType::FullBody).viewedBefore);
     EXPECT_EQ(world.TakeErrors().size(), 1u);
 }

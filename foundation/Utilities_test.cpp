@@ -1,4 +1,5 @@
 #include "engine/core/TestWorld.h"
+#include "foundation/IEnumerableExtension.h"
 #include "foundation/MathUtils.h"
 #include "foundation/RandomUtils.h"
 
@@ -27,4 +28,14 @@ TEST(MathUtils, RoundsHalvesAwayFromZero) {
     EXPECT_EQ(MathUtils::RoundToMultiple(7.5f, 5), 10);
     EXPECT_EQ(MathUtils::RoundToMultiple(-7.5f, 5), -10);
     EXPECT_EQ(MathUtils::RoundToMultiple(12, 5), 10);
+}
+
+TEST(IEnumerableExtension, GoesThroughListsOfAnyLength) {
+    using namespace IEnumerableExtension;
+    const auto listOf = [](auto&& range) { return std::vector(range.begin(), range.end()); };
+    const std::vector<int> none, one {4}, three {4, 0, 9};
+    EXPECT_EQ(listOf(Pairwise(three, std::minus())), (std::vector {4, -9}));
+    EXPECT_TRUE(Pairwise(one, std::minus()).empty() && Pairwise(none, std::minus()).empty());
+    EXPECT_EQ(WithIndex(three)[2], std::pair(2, 9));
+    EXPECT_EQ(listOf(WhereNotNull(three)), (std::vector {4, 9}));
 }

@@ -1,19 +1,25 @@
 // The small things that screens are made of.
 
 #include "engine/audio/TestSounds.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/EffectSequence.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/InterfaceTest.h"
 #include "foundation/PlayerPrefsStore.h"
+#include "foundation/scenetools/CameraExtension.h"
+#include "foundation/scenetools/DestroySelfOnEnter.h"
 #include "foundation/ui/ApplyButtonTransition.h"
 #include "foundation/ui/AudioClipPlayer.h"
 #include "foundation/ui/CameraFrameRenderer.h"
 #include "foundation/ui/ExpandableInputField.h"
 #include "foundation/ui/LoadingIndicator.h"
 #include "foundation/ui/OffsetScrolling.h"
+#include "foundation/ui/Switch.h"
 #include "foundation/ui/TintMultipleSelectableTargetGraphic.h"
 #include "foundation/ui/TitleLoadingButton.h"
 #include "foundation/ui/Tooltip.h"
+#include "foundation/ui/TweenAnimationFeedback.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/FrameInformation.h"
 
@@ -29,6 +35,47 @@ TEST_F(WidgetsTest, ALoadingIndicatorAppearsAfterAWhileAndCanBeHidden) {
     EXPECT_GT(indicator.object().children().back()->Find<ShapeImage>()->fillAmount, 0);
     indicator.Do(TweenCommand::Rewind);
     EXPECT_EQ(group.alpha, 0);
+}
+
+TEST_F(WidgetsTest, ASwitchShowsItsValueAndATapTurnsItOver) {
+    Toggle& toggle = AddToggle(screen, {.label = "Save videos"});
+    Switch& widget = toggle.object().Add<Switch>();
+    widget.value.Subscribe(widget, [this](bool isOn) { log.push_back(isOn ? "on" : "off"); });
+    widget.value.Set(true);
+    world.Step(0);
+    EXPECT_TRUE(toggle.shownWhenOn->IsActive());
+    input.Tap(toggle.object());
+    EXPECT_TRUE(toggle.shownWhenOff->IsActive());
+    EXPECT_EQ(TakeLog(), (Texts {"off", "on", "off"}));
+}
+
+TEST_F(WidgetsTest, AnEffectCommandsAnAnimation) {
+    TweenAnimation& indicator = AddLoadingIndicator(screen, {.delay = 10});
+    EffectSequence& effects = screen.object().Add<EffectSequence>();
+    effects.Add<TweenAnimationFeedback>([&](TweenAnimationFeedback& step) {
+        step.target = indicator;
+        step.mode = TweenCommand::Complete;
+    });
+    effects.Play();
+    world.Step(0.1f);
+    EXPECT_EQ(indicator.object().Find<GroupOpacity>()->alpha, 1);
+}
+
+TEST_F(WidgetsTest, AnObjectGoesWithTheLastStateOfItsAnimator) {
+    const Ref<SceneObject> spark = ActiveScene().Add("Spark");
+    spark->Add<Animator>([](Animator& animator) {
+        animator.states = {{.clip = {.name = "Gone"}, .onEnter = DestroySelfOnEnter}};
+    });
+    world.Step(0.1f);
+    EXPECT_FALSE(spark);
+}
+
+TEST_F(WidgetsTest, ACameraHidesOneLayerAndKeepsTheOthers) {
+    Camera& camera = ActiveScene().Add("Camera").Add<Camera>();
+    CameraExtension::HideLayer(camera, "Hints");
+    EXPECT_EQ(camera.layers, ~LayerNamed("Hints"));
+    CameraExtension::ShowLayer(camera, "Hints");
+    EXPECT_EQ(camera.layers, allLayers);
 }
 
 TEST_F(WidgetsTest, AButtonThatLoadsKeepsItsSizeAndHidesItsTitle) {
@@ -98,8 +145,7 @@ TEST_F(WidgetsTest, SeveralGraphicsFollowOneButton) {
     const auto addButton = [&](Transition transition) -> TintedGraphic& {
         Button& button = AddNotedButton(screen, "button");
         button.transition = transition;
-        button.colors = {
-            .normal = white, .highlighted = Look::lime, .pressed = black, .disabled = Look::ink};
+        button.colors = {.normal = white, .highlighted = Look::lime, .pressed = black, .disabled = Look::ink};
         auto& graphic = AddGroup(screen).object().Add<TintedGraphic>();
         graphic.takesInput = false;
         button.object().Add<TintMultipleSelectableTargetGraphic>().targetGraphics = {graphic};

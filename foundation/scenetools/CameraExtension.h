@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/render/Camera.h"
+
+namespace CameraExtension {
+
+inline void ShowLayer(Camera& camera, std::string_view layerName) { camera.layers |= LayerNamed(layerName); }
+inline void HideLayer(Camera& camera, std::string_view layerName) { camera.layers &= ~LayerNamed(layerName); }
+
+} // namespace CameraExtension

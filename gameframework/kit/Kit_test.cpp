@@ -87,6 +87,19 @@ TEST_F(Kit, GoesUpAndDownWithTheLevel) {
     EXPECT_EQ(level.progress, 0);
 }
 
+TEST_F(Kit, FillsALevelWithItsShares) {
+    LevelController& level = Hud::Level().Instantiate();
+    level.maxLevel = 2;
+    world.Step(0);
+    for (int shares = 1; shares <= 60; ++shares) {
+        level.SetLevel(0, false, false);
+        int steps = 0;
+        for (; level.level == 0; ++steps)
+            level.UpdateLevelProgress(1 / float(shares));
+        EXPECT_EQ(steps, shares);
+    }
+}
+
 TEST_F(Kit, EndsTheGameWithoutHeartsUnlessItHasEnded) {
     for (const bool isStoppedBefore : {false, true}) {
         ARGameCore core; // never created: only its state counts

@@ -50,6 +50,8 @@ void LevelController::UpdateLevel(int levelDelta) {
 
 void LevelController::UpdateLevelProgress(float levelProgressDelta) {
     progress += levelProgressDelta;
+    if (std::abs(progress - 1) < 1e-4f) // twelve twelfths add up to a little less
+        progress = 1;
     if (progress >= 1)
         UpdateLevel(int(progress));
     progress -= std::trunc(progress);

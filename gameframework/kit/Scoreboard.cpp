@@ -33,5 +33,6 @@ void Scoreboard::UpdateScoreAndBackgroundColor(const std::string& score, const C
 
 void Scoreboard::PlayBreakRecordAnimation() {
     background->color = Look::record;
+    scoreLabel->color = white;
     PunchScale(backgroundPunch_, background->object(), 1.75f * background->transform().localScale());
 }

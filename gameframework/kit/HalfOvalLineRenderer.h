@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <glm/glm.hpp>
+
+// Keeps the size of half an oval, for whoever draws one.
+class HalfOvalLineRenderer : public Component {
+public:
+    glm::vec2 size {1};
+};

@@ -31,6 +31,14 @@ ShapeLook Ring(const Color& color, float pixels) {
     return {.kind = ShapeKind::Arc, .color = color, .thickness = InTarget(pixels)};
 }
 
+// A picture over the whole disc.
+SpriteRenderer& AddCover(SceneObject& parent, const char* name) {
+    return parent.Add(name).Add<SpriteRenderer>([](SpriteRenderer& sprite) {
+        sprite.order = targetOrder;
+        sprite.size = glm::vec2(InTarget(Look::targetSize + 2));
+    });
+}
+
 // Dark and spiky: bad, also for who sees no colours.
 SceneObject& AddCross(SceneObject& target) {
     SceneObject& cross = target.Add("Cross");
@@ -76,11 +84,12 @@ HittableTarget& BuildTarget(SceneObject& object) {
     AddShape(look, "Ring", 104, Ring(white, 11));
     AddShape(look, "Dot", 50, Disc(Look::ink));
 
-    target.specialBackground = look.Add("Special").Add<SpriteRenderer>([](SpriteRenderer& sprite) {
-        sprite.order = targetOrder;
-        sprite.size = glm::vec2(InTarget(Look::targetSize + 2));
-        sprite.SetEnabled(false);
-    });
+    target.specialBackground = AddCover(look, "Special");
+    target.specialBackground->SetEnabled(false);
+    SpriteRenderer& bonus = AddCover(look, "Bonus");
+    bonus.picture = Picture("icons/double");
+    target.twoPlayerBonusImage = bonus.object();
+    target.twoPlayerBonusImage->SetActive(false);
     target.crossImage = AddCross(look);
     SceneObject& text = look.Add("Text");
     text.transform().SetLocalScale(glm::vec3(InTarget(92)));
@@ -92,7 +101,11 @@ HittableTarget& BuildTarget(SceneObject& object) {
 
     target.normalColor = Look::sun;
     target.avoidColor = Look::red;
+    target.twoPlayerBonusColor = Look::lime;
+    target.bonusGradient = {Look::lime, Look::lime};
     target.distanceGradient = {Look::sun, Look::lime};
+    target.twoPlayer1PGradient = {Look::sun, Look::sun};
+    target.twoPlayer2PGradient = {Look::magenta, Look::magenta};
     return target;
 }
 

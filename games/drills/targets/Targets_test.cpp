@@ -3,6 +3,7 @@
 #include "engine/input/TestInput.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/ShapeRenderer.h"
 #include "engine/render/TextRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIRectangle.h"
@@ -73,6 +74,14 @@ TEST_F(Targets, AreHitOnceUnlessTheyAreArmedAgain) {
     world.Step(0.2f);
     EXPECT_EQ(hitters.size(), 3u);
     EXPECT_FALSE(ActiveScene().FindInChildren<HittableTarget>());
+}
+
+TEST_F(Targets, HaveAColourForEveryKind) {
+    for (int kind = int(State::Normal); kind <= int(State::TwoPlayerBonus); ++kind) {
+        HittableTarget& target = TargetTemplate().Instantiate();
+        target.SetState(State(kind));
+        EXPECT_NE(target.backgroundImage->look.color, white) << kind;
+    }
 }
 
 TEST_F(Targets, HaveNumbers) {

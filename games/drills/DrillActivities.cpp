@@ -21,7 +21,6 @@ static std::shared_ptr<ActivityBase> Reaction() {
     game->localizedShortRule = Localized("game_reaction_rule");
     game->videos = {"reaction.mp4"};
     game->localizedVideoNotes = {game->localizedShortRule};
-    game->localizedVideoNotes = {game->localizedShortRule};
     return game;
 }
 

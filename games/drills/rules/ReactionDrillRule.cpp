@@ -182,7 +182,7 @@ void ReactionDrillRule::GenerateTargets(float duration) {
         first.SetTimeAvaliable(duration);
         AddTarget(secondPlace, kind, duration);
     } else if (places.lastGeneratedPositonSatisfied && (currentRep_ == nextAvoidRep_ || alwaysHasSecond)) {
-        AddTarget(secondPlace, State::Avoid, 0);
+        AddTargetToAvoid(secondPlace);
     }
     currentRoundDuration_ = duration;
     ++currentRep_;
@@ -205,6 +205,15 @@ HittableTarget& ReactionDrillRule::AddTarget(glm::vec2 place, HittableTarget::St
     target.SetState(kind);
     remainingTargets_.push_back(target);
     return target;
+}
+
+void ReactionDrillRule::AddTargetToAvoid(glm::vec2 place) {
+    HittableTarget& target = AddTarget(place, HittableTarget::State::Avoid, 0);
+    target.SetIsActive(config->avoidHarmlessDuration <= 0);
+    CallAfter(config->avoidHarmlessDuration, [target = Ref(target)] {
+        if (target)
+            target->SetIsActive(true);
+    });
 }
 
 bool ReactionDrillRule::HasTargetsToHit() const {

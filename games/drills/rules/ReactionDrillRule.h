@@ -50,6 +50,7 @@ private:
     void HandleRoundExpiryAndStateTransition();
     void GenerateTargets(float duration);
     HittableTarget& AddTarget(glm::vec2 place, HittableTarget::State kind, float duration);
+    void AddTargetToAvoid(glm::vec2 place);
     int RecomputeNextRound(int next, bool isEnabled, int interval) const;
     void DismissRemainingTargets(TargetDisappearReason reason);
     bool HasTargetsToHit() const;

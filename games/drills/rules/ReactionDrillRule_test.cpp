@@ -174,6 +174,28 @@ TEST_F(Drill, PunishesSpikesAndMissedTargets) {
     EXPECT_FALSE(TargetsOf(false).empty());
 }
 
+TEST_F(Drill, ForgivesAHandThatWasOnItsWayWhenSpikesCame) {
+    config->avoidHarmlessDuration = 0.5f;
+    config->persistantDoubleTargetLevel = 0;
+    config->doubleEnabled = false;
+    Play();
+    Detect(far);
+    SceneObject& hand = ActiveScene().Add("Hand");
+    hand.Add<CustomLabel>().AddLabel(Key::LeftHand);
+    hand.Add<CircleCollider>([](CircleCollider& collider) {
+        collider.isTrigger = true;
+        collider.SetRadius(0.01f);
+    });
+    const glm::vec3 spikes = TargetsOf(true).at(0)->transform().position();
+    for (const int expectedScore : {0, -1}) {
+        hand.transform().SetPosition({0, -9, 0});
+        Step(0.1f);
+        hand.transform().SetPosition(spikes);
+        Step(0.7f);
+        EXPECT_EQ(score->score, expectedScore);
+    }
+}
+
 TEST_F(Drill, LeavesNothingBehind) {
     config->gameDuration = 2;
     Play();

@@ -7,6 +7,7 @@
 #include "foundation/ActivityBase.h"
 #include "foundation/PlayerPrefsStore.h"
 #include "foundation/configuration/GlobalConfig.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/content/GameTileAddressableUIContainer.h"
 #include "foundation/content/GameTileTemplate.h"
 #include "foundation/content/TestPackages.h"
@@ -235,6 +236,34 @@ TEST_F(HomeScene, DownloadsAGameBeforeItOpens) {
     Step(0.3f);
     EXPECT_TRUE(Front<HomeView>());
     EXPECT_TRUE(downloaded->downloadButton->object().IsActive());
+}
+
+TEST_F(HomeScene, ShowsTheFilmAgainFromItsSettings) {
+    OpenAs("ada");
+    Press(Key::Up);
+    Press(Key::Return);
+    ASSERT_TRUE(Front<AlertDialogView>());
+    Press(*Front<AlertDialogView>()->rightButton);
+    ASSERT_TRUE(Front<SetupVideoView>());
+    Press(*Front<SetupVideoView>()->closeButton);
+    EXPECT_TRUE(Front<HomeView>());
+    Press(Key::Down);
+    EXPECT_EQ(SelectedObject()->name, "Reaction");
+}
+
+TEST_F(HomeScene, LetsOnlyMakersIntoTheirScene) {
+    OpenAs("ada");
+    Press(Key::D);
+    EXPECT_FALSE(manager().openedDevScene);
+    Utils::build().isProduction = false;
+    Press(Key::D);
+    EXPECT_TRUE(manager().openedDevScene);
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        for (const int finger : {0, 1})
+            input.Touch(finger, phase, {1, 1});
+        Step(0.05f);
+    }
+    EXPECT_FALSE(manager().openedDevScene);
 }
 
 TEST_F(HomeScene, FollowsLinks) {

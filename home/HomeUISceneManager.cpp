@@ -128,6 +128,7 @@ Task<void> HomeUISceneManager::OpenActivityHomeView(Animated animated) {
     homeView->SetModel(model);
     homeView->RestorePlace();
 
+    model->onTapSettings.Subscribe(*this, WhileBusy::Drop, [this] { return OpenSettingsView(); });
     model->onTapActivityTile.Subscribe(
         *this, [this](const Ref<GameTile>& tile) { lastTapGameTile.Set(tile); });
     model->shouldEnterActivityDetail.Subscribe(
@@ -139,6 +140,7 @@ Task<void> HomeUISceneManager::OpenActivityHomeView(Animated animated) {
     co_await OpenView(homeView, animated);
     if (const Ref<ProgressManager> progress = ProgressManager::Instance(); progress && Utils::isModEnabled())
         progress->ShowProgressMeter(homeView->object());
+    OpenVqmSurveyIfNeeded();
     TrackUserEngagementIfNeeded();
 }
 

@@ -43,6 +43,15 @@ public:
     Task<void> LeaveOnboardingAndOpenHomeViewIfNeeded();
     static Task<void> CreateUser(); // never fails
 
+    // --- Stand-ins, until there are a settings screen, surveys and the makers' scene
+
+    Task<void> OpenSettingsView(); // a dialog that leads to the film of the introduction
+    void OpenVqmSurveyIfNeeded() {}
+
+    bool openedDevScene = false; // outside production, by D or a tap with two fingers
+    void OpenDevScene();
+    void CloseDevScene() { openedDevScene = false; }
+
     // --- Questions for whoever needs to ask them
 
     Task<void> ShowChinaPrivacyPolicyDialogIfNeeded();
@@ -50,6 +59,7 @@ public:
 
 protected:
     void OnStart() override;
+    void OnFrame() override;
 
 private:
     Task<void> Start();

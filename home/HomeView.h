@@ -19,6 +19,7 @@ public:
     std::vector<GameId> androidDemoGameIdSequence; // the games that come first
     Ref<GridLayout> gridContainerView;
     Ref<ScrollView> scrollRect;
+    Ref<Button> settingsButton; // the mark in the header
     Ref<Button> metadataButton;
     Ref<SceneObject> shadow; // below the header, when tiles are behind it
     Ref<KeyboardController> keyboardController;

@@ -21,10 +21,13 @@ static constexpr glm::vec2 headerMargin(Look::safeX, 32), uprightHeaderMargin(48
 static void AddHeader(HomeView& view) {
     LineLayout& name = AddRow(view, {.spacing = 22, .name = "Name"});
     PlaceBy(name, TopLeft(headerMargin), TopLeft(uprightHeaderMargin));
-    AddPicture(name,
-        {.picture = Picture("icons/zumalo"),
+    view.settingsButton = AddTile(name,
+        {.color = Look::sun,
+            .cornerRadius = Look::fullRound,
             .place = Center({}, glm::vec2(headerButtonSize)),
-            .name = "Mark"});
+            .name = "Settings",
+            .onClick = [&view] { view.OnTapZumaloIcon(); }});
+    AddPicture(*view.settingsButton, {.picture = Picture("icons/zumalo"), .name = "Mark"});
     AddLabel(name, {.text = "Zumalo", .size = Look::headingText});
 
     view.metadataButton = AddRoundButton(
@@ -68,7 +71,7 @@ static void AddShadow(HomeView& view) {
 // The tiles are numbered row by row from 0. What stands above them has the numbers of a row before that.
 static void AddKeys(HomeView& view) {
     KeyboardController& keys = view.object().Add<KeyboardController>();
-    keys.buttons = {{view.metadataButton, -3}, {view.metadataButton, -2}, {view.metadataButton, -1}};
+    keys.buttons = {{view.settingsButton, -3}, {view.metadataButton, -2}, {view.metadataButton, -1}};
     keys.selectWithSortOrder = true;
     keys.autoScrollOnSelect = true;
     keys.scrollRect = view.scrollRect;

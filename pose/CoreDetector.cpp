@@ -24,7 +24,7 @@ const cv::Mat& CoreDetector::Process(
     const cv::Mat& processFrame, double frameTime, const CoreDetectorRuntimeSettings& runtimeSettings) {
     processFrame_ = &processFrame;
     curFrameTime_ = frameTime;
-    runtimeSettings_ = &runtimeSettings;
+    runtimeSettings_ = runtimeSettings;
 
     InitializePoseEngineIfNeeded();
     DetectPoseIfNeeded();

@@ -69,7 +69,7 @@ private:
     Settings settings_;
 
     // Of the frame at hand.
-    const CoreDetectorRuntimeSettings* runtimeSettings_ = nullptr;
+    std::optional<CoreDetectorRuntimeSettings> runtimeSettings_; // a copy: listeners may change theirs
     const cv::Mat* processFrame_ = nullptr;
     double curFrameTime_ = 0;
 

@@ -6,12 +6,16 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/video/TestFilms.h"
+#include "engine/video/VideoPlayer.h"
 #include "pose/CameraFrameProvider.h"
 #include "pose/ConfigurableBool.h"
 #include "pose/FrameInformation.h"
 #include "pose/PoseDetection.h"
 #include "pose/TestPoseMaps.h"
 #include "pose/TestPoses.h"
+#include "pose/VideoFrameProvider.h"
+#include "pose/fitness/FitnessMoveDetection.h"
 
 #include <gmock/gmock.h>
 
@@ -89,6 +93,40 @@ TEST_F(CvDetectionManagerTest, SettingsCountFromTheNextPictureOn) {
 
     manager->SetProviderType(CvDetectionManager::FrameProviderType::VideoUrl);
     EXPECT_THAT(world.TakeErrors(), testing::ElementsAre(testing::HasSubstr("should not be called after")));
+}
+
+TEST_F(CvDetectionManagerTest, AGameMayChangeSettingsWhileItHearsOfAMove) {
+    manager->detectFitnessMove = true;
+    manager->fitnessMoveType = FitnessMoveType::Squat;
+    manager->captureFitnessMoveDetection.Subscribe(
+        owner, [this](const FitnessMoveDetection&) { manager->numOfPlayers = 2; });
+    for (const int chestRow : {30, 50, 30, 30, 30}) {
+        maps = {};
+        maps.Add(*StandingPose({128, chestRow}, 1.4));
+        NextDetection();
+    }
+    EXPECT_EQ(NextDetection().NumOfPlayers(), 2);
+}
+
+TEST_F(CvDetectionManagerTest, AFilmCanTakeTheCamerasPlace) {
+    TestFilm::Write(world, world.dataFolder.path() / "film.mp4", 1);
+    SceneObject& object = ActiveScene().Add("Film");
+    const Ref<VideoFrameProvider> film = object.Add<VideoFrameProvider>();
+    film->videoPlayer = object.Add<VideoPlayer>();
+    film->videoPlayer->source = world.dataFolder.path() / "film.mp4";
+    CvDetectionManager& watcher = object.Add<CvDetectionManager>();
+    watcher.videoUrlFrameProvider = film;
+    watcher.SetProviderType(CvDetectionManager::FrameProviderType::VideoUrl);
+    watcher.captureCameraFrame.Subscribe(
+        owner, [this](const FrameInformation& frame) { frames.push_back(frame); });
+    const auto detection = watcher.capturePoseDetection.Next();
+
+    ASSERT_TRUE(world.StepUntil([&] { return !detection.IsRunning(); }));
+    EXPECT_EQ(frames.back().texture->size(), TestFilm::size);
+    EXPECT_FALSE(frames.back().shouldMirror);
+    const cv::Mat& frame = *std::get<0>(detection.result()).frame;
+    EXPECT_EQ(frame.size(), cv::Size(640, 360));
+    EXPECT_GT(frame.at<cv::Vec4b>(10, 320)[0], 200); // the red edge is at the top
 }
 
 TEST_F(CvDetectionManagerTest, PicturesGoOnWithoutANetwork) {

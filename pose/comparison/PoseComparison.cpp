@@ -99,7 +99,7 @@ double PoseComparison::overallScore() const {
         sum += component.Weight() * component.similarity;
         weightSum += component.Weight();
     }
-    return sum / weightSum;
+    return input_.empty() ? 0 : sum / weightSum;
 }
 
 PoseComparison::Positions PoseComparison::matchingNodePositions() const {

@@ -87,6 +87,7 @@ TEST_F(PoseComparisonTest, LimbsCountMoreThanTheBody) {
 }
 
 TEST_F(PoseComparisonTest, AnEmptyPoseIsUnlikeAnything) {
+    EXPECT_EQ(comparison.overallScore(), 0); // nor is there a score before the first pose
     comparison.SetCandidate(Pose());
     EXPECT_EQ(comparison.overallScore(), 0);
     EXPECT_THAT(comparison.matchingNodePositions(), testing::Each(glm::vec2(0)));

@@ -2,6 +2,8 @@
 
 #include "engine/core/TestWorld.h"
 #include "pose/BasicUtils.h"
+#include "pose/Extensions.h"
+#include "pose/ProcessorType.h"
 #include "pose/TestPoses.h"
 
 #include <opencv2/core.hpp>
@@ -108,4 +110,9 @@ TEST(BasicUtils, Statistics) {
     EXPECT_EQ(BasicUtils::Variance(std::span(values).first(1)), 0);
     EXPECT_EQ(BasicUtils::Gaussian(0, 0), 1);
     EXPECT_NEAR(BasicUtils::Gaussian(2, 1), std::exp(-2), 1e-6);
+}
+
+TEST(Extensions, GoesRoundAnEnumeration) {
+    EXPECT_EQ(Extensions::Next(ProcessorType::NNAPI), ProcessorType::CPU);
+    EXPECT_EQ(Extensions::Next(ProcessorType::CPU), ProcessorType::GPU);
 }

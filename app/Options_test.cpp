@@ -5,6 +5,7 @@
 #include "engine/core/TestWorld.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableURLEvaluation.h"
+#include "pose/MlProcessorUtils.h"
 
 #include <gmock/gmock.h>
 
@@ -54,9 +55,11 @@ TEST(BuildSettings, AreChangedByTheirNames) {
     ChangeBuildSetting("isProduction=false");
     ChangeBuildSetting("storeAddress=https://example.com/?id=1");
     ChangeBuildSetting("gcsBucketPath=/srv/content");
+    ChangeBuildSetting("networkThreads=1");
     EXPECT_FALSE(Utils::isProduction());
     EXPECT_EQ(Utils::build().storeAddress, "https://example.com/?id=1");
     EXPECT_EQ(AddressableURLEvaluation::buckets().gcsBucketPath, "/srv/content");
-    for (const char* wrong : {"isProduction", "isProduction=no", "isEdited=true"})
+    EXPECT_EQ(MlProcessorUtils::InitializeInterpreterOptions(ProcessorType::GPU).threads, 1);
+    for (const char* wrong : {"isProduction", "isProduction=no", "networkThreads=1x", "isEdited=true"})
         EXPECT_THROW(ChangeBuildSetting(wrong), std::runtime_error) << wrong;
 }

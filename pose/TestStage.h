@@ -3,19 +3,16 @@
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/TestWorld.h"
-#include "engine/nn/TensorFlowNetwork.h"
 #include "pose/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
+#include "pose/MlProcessorUtils.h"
 #include "pose/PoseDetection.h"
 
 #include <gtest/gtest.h>
 
 // One virtual player before the camera, whom the real networks watch.
 inline void UseVirtualPlayer(TestWorld& world) {
-    ReplaceNetworkMaker([](std::vector<std::uint8_t> model, NetworkOptions options) {
-        options.threads = 1; // several would wait for each other beside the other tests
-        return std::make_unique<TensorFlowNetwork>(std::move(model), options);
-    });
+    MlProcessorUtils::settings().networkThreads = 1; // two would wait for each other beside other tests
     world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
 }
 

@@ -5,18 +5,25 @@
 #include "engine/camera/virtualplayer/Room.h"
 #include "engine/camera/virtualplayer/VirtualPlayer.h"
 #include "engine/core/World.h"
-#include "engine/nn/Network.h"
+#include "engine/nn/TensorFlowNetwork.h"
 #include "pose/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/FileUtils.h"
 #include "pose/OpenCVUtils.h"
 #include "pose/PoseDetection.h"
+#include "pose/SetupDetector.h"
 #include "pose/TarnPoseDetector.h"
 #include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/BallDetectionUtils.h"
+#include "pose/ball/Dribble.h"
+#include "pose/fitness/FitnessMoveDetection.h"
+#include "pose/motion/CrazyMotionDetector.h"
+#include "pose/motion/DirectionalMotionDetector.h"
+#include "pose/motion/ExerciseCalculator.h"
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 #include <opencv2/imgproc.hpp>
 
 #include <cstdlib>
@@ -86,51 +93,61 @@ static void PoseNetworkAlone(benchmark::State& state) {
 }
 BENCHMARK(PoseNetworkAlone)->Unit(benchmark::kMicrosecond);
 
-// Says at once what the real network said about one picture.
+// Is the real network for its first runs. From then on it says at once what it said in those, in turn.
 class RecordedNetwork : public Network {
 public:
     // For all networks that are made from now on.
-    static void Install(const Image& picture) {
-        ReplaceNetworkMaker(
-            [recorded = RecordedNetwork(picture)](std::vector<std::uint8_t>, const NetworkOptions&) {
-                return std::make_unique<RecordedNetwork>(recorded);
-            });
+    static void Install(std::size_t realRuns) {
+        ReplaceNetworkMaker([realRuns](std::vector<std::uint8_t> bytes, const NetworkOptions&) {
+            return std::make_unique<RecordedNetwork>(std::move(bytes), realRuns);
+        });
     }
 
-    explicit RecordedNetwork(const Image& picture) {
-        const std::unique_ptr<Network> network = MakeNetwork(FileUtils::LoadFile(model));
-        inputs_ = network->inputs();
-        outputs_ = network->outputs();
-        cv::Mat input;
-        ImageNetwork::ConvertRgbaFrameToMobileNetInputFormat(FrameOf(picture), input, {256, 144});
-        network->SetInput(0, {input.ptr<float>(), input.total() * 3});
-        network->Run();
-        for (std::size_t i = 0; i < outputs_.size(); ++i) {
-            values_.emplace_back(outputs_[i].elementCount());
-            network->ReadOutput(i, values_.back());
+    RecordedNetwork(std::vector<std::uint8_t> bytes, std::size_t realRuns)
+        : network_(std::move(bytes), {.threads = 1}), recordings_(realRuns) {}
+
+    const std::vector<TensorDescription>& inputs() const override { return network_.inputs(); }
+    const std::vector<TensorDescription>& outputs() const override { return network_.outputs(); }
+    void SetInput(std::size_t index, std::span<const float> values) override {
+        if (runs_ < recordings_.size())
+            network_.SetInput(index, values);
+    }
+    void Run() override {
+        if (runs_ < recordings_.size()) {
+            network_.Run();
+            for (std::size_t i = 0; i < outputs().size(); ++i)
+                network_.ReadOutput(i, recordings_[runs_].emplace_back(outputs()[i].elementCount()));
         }
+        ++runs_;
     }
-
-    const std::vector<TensorDescription>& inputs() const override { return inputs_; }
-    const std::vector<TensorDescription>& outputs() const override { return outputs_; }
-    void SetInput(std::size_t, std::span<const float>) override {}
-    void Run() override {}
     void ReadOutput(std::size_t index, std::span<float> values) const override {
-        std::copy(values_[index].begin(), values_[index].end(), values.begin());
+        const std::vector<float>& recorded = recordings_[(runs_ - 1) % recordings_.size()][index];
+        std::copy(recorded.begin(), recorded.end(), values.begin());
     }
 
 private:
-    std::vector<TensorDescription> inputs_;
-    std::vector<TensorDescription> outputs_;
-    std::vector<std::vector<float>> values_;
+    TensorFlowNetwork network_;
+    std::vector<std::vector<std::vector<float>>> recordings_; // by run and output
+    std::size_t runs_ = 0;
 };
+
+// Looks for two players in what this camera shows.
+static CvDetectionManager& AddDetection(const std::shared_ptr<TestCamera>& camera) {
+    World::Current().services.Get<Cameras>().Replace({camera});
+    SceneObject& object = ActiveScene().Add("Detection");
+    const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
+    return object.Add<CvDetectionManager>([&](CvDetectionManager& added) {
+        added.cameraFrameProvider = provider;
+        added.numOfPlayers = 2;
+    });
+}
 
 // The worker's part: conversion, decoding, measuring.
 static void FindTwoPlayers(benchmark::State& state) {
     World world;
     Stage stage;
     const Image& picture = stage.Draw();
-    RecordedNetwork::Install(picture);
+    RecordedNetwork::Install(1);
     TarnPoseDetector detector({256, 144}, ProcessorType::CPU, "mnv1_fuse3_256p", false);
     cv::Mat frame;
     cv::resize(FrameOf(picture), frame, {256, 144});
@@ -148,15 +165,9 @@ static void FollowTwoPlayers(benchmark::State& state) {
     World world;
     Stage stage;
     const Image& picture = stage.Draw();
-    RecordedNetwork::Install(picture);
+    RecordedNetwork::Install(1);
     const auto camera = std::make_shared<TestCamera>();
-    world.services.Get<Cameras>().Replace({camera});
-    SceneObject& object = ActiveScene().Add("Detection");
-    const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
-    const Ref<CvDetectionManager> manager = object.Add<CvDetectionManager>([&](CvDetectionManager& added) {
-        added.cameraFrameProvider = provider;
-        added.numOfPlayers = 2;
-    });
+    const Ref<CvDetectionManager> manager = AddDetection(camera);
     int detections = 0;
     manager->capturePoseDetection.Subscribe(*manager, [&](const PoseDetection& detection) {
         detections += detection.GetPlayerPose(0) && detection.GetPlayerPose(1);
@@ -181,6 +192,110 @@ static void FollowTwoPlayers(benchmark::State& state) {
         follow();
 }
 BENCHMARK(FollowTwoPlayers)->Unit(benchmark::kMicrosecond);
+
+// How old poses are when games get them, beyond the time of the network, in frames of the display. At worst
+// the camera delivers its picture, and the network ends, just after a frame has begun: so they do here.
+static void AgeOfPoses(benchmark::State& state) {
+    World world(ClockSource::Frames); // its clock counts them
+    Stage stage;
+    const Image& picture = stage.Draw();
+    RecordedNetwork::Install(1);
+    const auto camera = std::make_shared<TestCamera>();
+    CvDetectionManager& manager = AddDetection(camera);
+    std::optional<double> taken;
+    manager.capturePoseDetection.Subscribe(
+        manager, [&](const PoseDetection& detection) { taken = detection.GetPlayerPose(0)->frameTime; });
+    const auto follow = [&] {
+        camera->Show(picture);
+        for (taken.reset(); !taken; std::this_thread::sleep_for(std::chrono::microseconds(16'667)))
+            world.Step(1);
+    };
+    world.Step(0);
+    follow(); // until the network is loaded
+    double sinceTaken = 0, sinceDelivered = 0;
+    for (auto _ : state) {
+        const double delivered = Now().realSeconds();
+        follow();
+        sinceTaken += Now().realSeconds() - *taken;
+        sinceDelivered += Now().realSeconds() - delivered;
+    }
+    state.counters["sinceTaken"] = sinceTaken / double(state.iterations());
+    state.counters["sinceDelivered"] = sinceDelivered / double(state.iterations());
+}
+BENCHMARK(AgeOfPoses)->Unit(benchmark::kMillisecond)->Iterations(300);
+
+// Ten seconds at the size that detectors look at: one player dribbles, the other waves and squats, and then
+// the room is empty.
+static std::vector<Image> DrawExercise() {
+    std::vector<Image> pictures(300, virtualplayer::PaintRoom({}, {256, 144}));
+    virtualplayer::FigurePainter painter;
+    Stage stage;
+    stage.players[0].Dribble(virtualplayer::Side::Right);
+    for (int i = 0; i < 240; ++i) {
+        stage.players[1].Squat(float(i / 30 % 2));
+        stage.Step(i);
+        for (const VirtualPlayer& player : stage.players)
+            painter.Draw(pictures[i], {}, player.figure());
+    }
+    return pictures;
+}
+
+static void AddAllOtherDetectors(CvDetectionManager& manager) {
+    manager.detectBall = manager.detectDribble = manager.detectFitnessMove = true;
+    manager.detectLeftHandPose = manager.detectRightHandPose = true;
+    manager.fitnessMoveType = FitnessMoveType::Squat;
+    SceneObject& object = manager.object();
+    object.Add<SetupDetector>([&](SetupDetector& detector) { detector.cvDetectionManager = manager; });
+    object.Add<DirectionalMotionDetector>(
+        [&](DirectionalMotionDetector& detector) { detector.cvDetectionManager = manager; });
+    object.Add<CrazyMotionDetector>([&](CrazyMotionDetector& detector) {
+        detector.cvDetectionManager = manager;
+        detector.nodeConfigs = {{.nodeIndex = Pose::kChestNodeIndex, .largeMotionReferenceSizeInInches = 4}};
+    });
+    object.Add<ExerciseCalculator>([&](ExerciseCalculator& calculator) {
+        calculator.cvDetectionManager = manager;
+        calculator.autoStart = true;
+        calculator.configs = {{.nodeIndex = Pose::kChestNodeIndex}};
+    });
+}
+
+// An hour's pictures go through all detectors, as fast as they can. Tells how many more bytes all threads
+// hold than after the first minute.
+static void MemoryInAnHourOfDetection(benchmark::State& state) {
+    World world(ClockSource::Frames);
+    const std::vector<Image> pictures = DrawExercise();
+    RecordedNetwork::Install(pictures.size());
+    const auto camera = std::make_shared<TestCamera>();
+    CvDetectionManager& manager = AddDetection(camera);
+    AddAllOtherDetectors(manager);
+    int poses = 0, dribbles = 0, squats = 0;
+    manager.capturePoseDetection.Subscribe(manager, [&](const PoseDetection&) { ++poses; });
+    manager.captureDribbleDetection.Subscribe(manager, [&](const Dribble&) { ++dribbles; });
+    manager.captureFitnessMoveDetection.Subscribe(manager, [&](const FitnessMoveDetection&) { ++squats; });
+
+    std::vector<double> bytesByMinute;
+    bytesByMinute.reserve(state.max_iterations);
+    world.Step(0);
+    for (auto _ : state) {
+        for (int i = 0; i < 60 * 30; ++i) {
+            const int before = poses;
+            camera->Show(pictures[i % pictures.size()]);
+            world.Step(1 / 30.0f);
+            while (poses == before) {
+                std::this_thread::sleep_for(std::chrono::microseconds(100));
+                world.Step(0);
+            }
+        }
+        const struct mallinfo2 memory = mallinfo2();
+        bytesByMinute.push_back(double(memory.uordblks + memory.hblkhd));
+    }
+    for (const int minute : {10, 20, 30, 40, 50, 60})
+        state.counters["minute" + std::to_string(minute)] = bytesByMinute.at(minute - 1) - bytesByMinute[0];
+    state.counters["poses"] = poses;
+    state.counters["dribbles"] = dribbles;
+    state.counters["squats"] = squats;
+}
+BENCHMARK(MemoryInAnHourOfDetection)->Unit(benchmark::kSecond)->Iterations(60);
 
 // How well the drawn players are found while their arms move, by the network and everything after it.
 static void QualityOfTwoMovingPlayers(benchmark::State& state) {

@@ -9,6 +9,7 @@
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/LoadingIndicator.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "media/collage/CollageDisplayView.h"
 #include "media/collage/CollageGenerator.h"
 #include "media/collage/FirstToFivePartyCollage.h"
 #include "media/files/PartyFileManager.h"
@@ -21,17 +22,13 @@ Template<CollageExportView> CollageExportView::StandardTemplate() {
         UIRectangle& space = AddGroup(
             view, {.place = Stretched(Look::safeX, topHeight, Look::safeX, Look::safeY), .name = "Collage"});
         view.loadingIndicator = AddLoadingIndicator(space);
-        ShapeImage& border = AddPanel(space,
-            {.color = white, .cornerRadius = Look::thumbnailRadius, .hasShadow = true, .name = "Border"});
-        view.borderDisplay = border.object().Add<AspectRatioFitter>();
-        view.imageDisplay = AddPicture(border, {.cornerRadius = 36, .place = Stretched(12)});
-        border.object().SetActive(false);
+        view.collageDisplayView = AddCollageDisplayView(space);
 
         Button& back = AddRoundButton(view,
             {.icon = "back",
                 .kind = ButtonKind::Plain,
                 .place = TopLeft({Look::safeX, Look::safeY}),
-                .onClick = [&view] { view.onTapBack.Publish(); }});
+                .onClick = [&view] { view.OnTapBack(); }});
         Button& share = AddButton(view,
             {.label = Localized("button_share"),
                 .icon = "share",
@@ -51,10 +48,8 @@ void CollageExportView::OnStart() {
 Task<void> CollageExportView::GenerateAndDisplayCollage(ThumbnailCollageDefinition collage) {
     loadingIndicator->Do(TweenCommand::Restart);
     generatedCollage_ = co_await CollageGenerator::GenerateComposedThumbnailsTexture(collage);
-    const glm::vec2 size = generatedCollage_->size();
-    borderDisplay->aspectRatio = size.x / size.y;
-    borderDisplay->object().SetActive(true);
-    imageDisplay->picture = generatedCollage_;
+    collageDisplayView->SetTexture(
+        generatedCollage_, CollageDisplayViewModel::From(collage.compositionStrategy));
     loadingIndicator->object().SetActive(false);
 }
 

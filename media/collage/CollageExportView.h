@@ -6,10 +6,9 @@
 
 #include <optional>
 
-class AspectRatioFitter;
+class CollageDisplayView;
 class Texture;
 class TweenAnimation;
-class UIImage;
 
 // Makes a collage, shows it, and lets the players share it.
 class CollageExportView : public View {
@@ -21,9 +20,9 @@ public:
 
     // Set by the template
     Ref<TweenAnimation> loadingIndicator;
-    Ref<AspectRatioFitter> borderDisplay; // there when the collage is
-    Ref<UIImage> imageDisplay;
+    Ref<CollageDisplayView> collageDisplayView;
 
+    void OnTapBack() { onTapBack.Publish(); }
     void OnTapExport(); // nothing before the collage is there
 
 protected:

@@ -8,16 +8,19 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <array>
 
 namespace CollageGenerator {
 
-static std::vector<Image> LoadImages(const std::vector<std::filesystem::path>& paths) {
+static std::vector<Image> LoadImages(const std::vector<std::filesystem::path>& paths, bool mayBeMissing) {
     std::vector<Image> images;
     for (const std::filesystem::path& path : paths)
         try {
             images.push_back(Image::Load(path));
         } catch (const std::exception& error) {
+            if (!mayBeMissing || std::filesystem::exists(path))
+                throw;
             Log(LogLevel::Warning, fmt::format("FileNotFound: {} {}", path.string(), error.what()));
         }
     return images;
@@ -55,18 +58,20 @@ static Canvas& AddCanvas(SceneObject& collage, Camera& camera) {
 }
 
 Task<std::shared_ptr<Texture>> GenerateComposedThumbnailsTexture(ThumbnailCollageDefinition definition) {
-    const std::vector<std::filesystem::path> paths = co_await definition.GetLocalImagePathsFromComponents();
+    const CompositionStrategy strategy = definition.compositionStrategy;
+    std::vector<std::filesystem::path> paths = co_await definition.GetLocalImagePathsFromComponents();
+    paths.resize(std::min(paths.size(), SupportedNumberOfImages(strategy)));
     co_await OnWorker();
-    const std::vector<Image> images = LoadImages(paths);
+    const std::vector<Image> images = LoadImages(paths, strategy == CompositionStrategy::PhotoStripsLayout);
     co_await OnMainThread();
 
     SceneObject& collage = ActiveScene().Add("Collage");
     World::Current().scenes.KeepThroughLoads(collage);
     collage.layer = LayerNamed("Collage");
-    const auto target = std::make_shared<RenderTarget>(GetExportDimension(definition.compositionStrategy));
+    const auto target = std::make_shared<RenderTarget>(GetExportDimension(strategy));
     Camera& camera = AddCamera(collage, target);
     Canvas& canvas = AddCanvas(collage, camera);
-    Fill(AddCollageLayout(canvas, definition.compositionStrategy, images.size()), images);
+    Fill(AddCollageLayout(canvas, strategy, paths.size()), images);
     co_await EndOfFrame(); // it has been laid out
     camera.DrawInto(*target);
     collage.Destroy();

@@ -9,7 +9,8 @@ class Texture;
 // Puts pictures together to one.
 namespace CollageGenerator {
 
-// A picture that can't be read is left out. Figures take the places of those that are missing.
+// Pictures for which the layout has no room are left out, and figures take the places that are left over.
+// Fails if a picture can't be read; only the photo strips pass over a file that is missing.
 Task<std::shared_ptr<Texture>> GenerateComposedThumbnailsTexture(ThumbnailCollageDefinition definition);
 
 } // namespace CollageGenerator

@@ -13,6 +13,10 @@ glm::ivec2 GetExportDimension(CompositionStrategy strategy) {
     }
 }
 
+std::size_t SupportedNumberOfImages(CompositionStrategy strategy) {
+    return strategy == CompositionStrategy::Square2X1 ? 2 : 9;
+}
+
 // --- Parts
 
 static constexpr float edge = 12; // of white paper around a photo

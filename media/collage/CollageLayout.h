@@ -6,8 +6,9 @@
 // How collages look: photos on the floor of a sports hall.
 
 glm::ivec2 GetExportDimension(CompositionStrategy strategy); // in pixels
+std::size_t SupportedNumberOfImages(CompositionStrategy strategy);
 
 // Fills a canvas of that size, and returns the photos in the order in which pictures come into them. There
-// are more of them than pictures: what is left over gets something else to show.
+// may be more of them than pictures: what is left over gets something else to show.
 std::vector<Ref<UIImage>> AddCollageLayout(
     ElementParent canvas, CompositionStrategy strategy, std::size_t pictureCount);

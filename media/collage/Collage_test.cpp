@@ -7,6 +7,7 @@
 #include "foundation/services/TestReports.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/ViewManager.h"
+#include "media/collage/CollageDisplayView.h"
 #include "media/collage/CollageExportView.h"
 #include "media/collage/CollageGenerator.h"
 #include "media/collage/FirstToFivePartyCollage.h"
@@ -57,24 +58,42 @@ static std::string ColorAt(const Image& image, glm::ivec2 place) {
 TEST_F(Collage, PutsPicturesInTheirPlaces) {
     const std::filesystem::path r = Save(world.dataFolder / "r.png", red),
                                 g = Save(world.dataFolder / "g.png", green),
-                                b = Save(world.dataFolder / "b.png", blue),
-                                missing = world.dataFolder / "missing.png";
+                                b = Save(world.dataFolder / "b.png", blue);
     const Image square = Generate(CompositionStrategy::Square2X1, {r, g, b});
     EXPECT_EQ(square.size(), glm::ivec2(1080));
     EXPECT_EQ(ColorAt(square, {300, 300}) + ColorAt(square, {700, 800}), "rg");
 
-    const Image grid = Generate(CompositionStrategy::WideGridLayout, {r, missing, g, b, r});
+    const Image grid = Generate(CompositionStrategy::WideGridLayout, {r, g, b, r});
     EXPECT_EQ(grid.size(), glm::ivec2(1920, 1080));
     std::string cells;
     for (int cell = 0; cell < 9; ++cell)
         cells += ColorAt(grid, {960 + (cell % 3 - 1) * 602 - 250, 540 + (cell / 3 - 1) * 350});
     EXPECT_EQ(cells, "-r-rgb---");
-    EXPECT_EQ(world.TakeLines().size(), 1u);
 
     const Image strips = Generate(CompositionStrategy::PhotoStripsLayout, {r, r, r, g});
     EXPECT_EQ(strips.size(), glm::ivec2(1080, 1920));
     EXPECT_EQ(
         ColorAt(strips, {280, 300}) + ColorAt(strips, {280, 1200}) + ColorAt(strips, {800, 700}), "rrg");
+}
+
+TEST_F(Collage, LeavesOutWhatItHasNoRoomFor) {
+    const std::filesystem::path r = Save(world.dataFolder / "r.png", red),
+                                missing = world.dataFolder / "no.png";
+    const auto strips = [&](std::size_t count) {
+        return Generate(CompositionStrategy::PhotoStripsLayout, std::vector(count, r)).EncodeJpeg();
+    };
+    EXPECT_TRUE(strips(10) == strips(9));
+    EXPECT_NO_THROW(Generate(CompositionStrategy::Square2X1, {r, r, missing}));
+}
+
+TEST_F(Collage, PassesOverAMissingFileOnlyInStrips) {
+    const std::filesystem::path g = Save(world.dataFolder / "g.png", green),
+                                missing = world.dataFolder / "no.png";
+    EXPECT_EQ(ColorAt(Generate(CompositionStrategy::PhotoStripsLayout, {missing, g}), {540, 400}), "g");
+    EXPECT_THAT(world.TakeLines(), testing::ElementsAre(testing::StartsWith("FileNotFound: ")));
+    EXPECT_ANY_THROW(Generate(CompositionStrategy::WideGridLayout, {missing, g}));
+    EXPECT_ANY_THROW(
+        Generate(CompositionStrategy::PhotoStripsLayout, {world.dataFolder.Write("x.png", "?")}));
 }
 
 TEST_F(Collage, OfAMatchBeginsWithItsBestMoments) {
@@ -106,7 +125,7 @@ TEST_F(Collage, IsShownAndShared) {
     world.Step(0.3f);
     view.OnTapExport(); // there is nothing yet
     EXPECT_TRUE(world.StepUntil([&] { return !view.loadingIndicator->object().IsActive(); }));
-    EXPECT_EQ(view.imageDisplay->picture.size(), glm::vec2(1080));
+    EXPECT_EQ(view.collageDisplayView->imageDisplay->picture.size(), glm::vec2(1080));
 
     input.Tap(Key::Return);
     EXPECT_TRUE(world.StepUntil([&] { return bool(manager.FindTopViewOfType<AlertDialogView>()); }));

@@ -14,6 +14,8 @@ public:
 
     static std::filesystem::path GetLocalJambooPartyCollageExportPath(const std::string& sessionId);
 
+    Task<void> ScanAndBeginPendingUploads() const { return ScanUploadDirectoryAndUpload(); }
+
 protected:
     void OnCreated() override;
 };

@@ -34,7 +34,7 @@ static void Run(World& world, const Options& options) {
     const SteadyClock::duration shortestFrame = ShortestFrame(options.isOffscreen);
     const SteadyClock::time_point start = SteadyClock::now();
     SteadyClock::time_point lastFrame = start;
-    while (!world.application.IsQuitting()) {
+    while (!world.application.MayEnd()) {
         const SteadyClock::time_point now = SteadyClock::now();
         if (options.seconds && std::chrono::duration<float>(now - start).count() >= *options.seconds)
             world.application.Quit();

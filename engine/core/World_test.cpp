@@ -116,3 +116,14 @@ TEST(Application, TellsOnlyChanges) {
     world.application.Quit();
     EXPECT_EQ(log, (Texts {"pause", "go on", "quit"}));
 }
+
+TEST(Application, DoesNotWaitForEverForUnfinishedWork) {
+    TestWorld world;
+    const Lifetime work = world.application.PutOffEnd();
+    world.Step(10);
+    world.application.Quit();
+    world.Step(1);
+    EXPECT_FALSE(world.application.MayEnd());
+    world.Step(10);
+    EXPECT_TRUE(world.application.MayEnd());
+}

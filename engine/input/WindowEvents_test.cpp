@@ -87,5 +87,5 @@ TEST_F(WindowEventsTest, TheApplicationHearsOfFocusAndEnd) {
     EXPECT_FALSE(world.application.HasFocus());
     event.type = SDL_QUIT;
     Send(event);
-    EXPECT_TRUE(world.application.IsQuitting());
+    EXPECT_TRUE(world.application.MayEnd());
 }

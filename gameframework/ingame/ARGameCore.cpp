@@ -194,6 +194,7 @@ void ARGameCore::StopTimer() {
 }
 
 Task<void> ARGameCore::PostProcessVideoAndEndGame(CancellationToken) {
+    const Lifetime saving = World::Current().application.PutOffEnd();
     if (postProcessVideoState_ == PostProcessVideoState::Init) {
         postProcessVideoState_ = PostProcessVideoState::Waiting;
         co_await Delay(secondsUntilVideoEnds);

@@ -126,6 +126,21 @@ TEST_F(Core, TakesAGameFromTheFirstPictureToTheSavedSession) {
     EXPECT_TRUE(endings[0].isEndedCompletely);
 }
 
+TEST_F(Core, SavesTheFilmOfAProgramThatIsClosedAsTheGameEnds) {
+    Start();
+    Play();
+    world.StepUntil(
+        [&] { return std::ranges::count(world.TakeLines(), "SceneRecorder: Started recording"); });
+    world.Step(0.1f);
+    core->StopGame(true);
+    world.application.Quit();
+    EXPECT_FALSE(world.application.MayEnd());
+    world.Step(0.6f);
+    ASSERT_TRUE(world.StepUntil([&] { return world.application.MayEnd(); }));
+    EXPECT_TRUE(exists(SessionFileManager::GetLocalSessionVideoPath(
+        core->session->localId, SceneRecorder::Quality::p720, SessionFileManager::Location::Temp)));
+}
+
 TEST_F(Core, IsNamedWhenTheDeviceGetsHot) {
     ActiveScene().Add("App").Add<AppStateManager>();
     const auto gameInReport = [](ThermalState state) {

@@ -10,8 +10,9 @@ void FlappyJumpSummaryViewSection::ShowWinner(const Session& session) {
     winnerSection->SetActive(hasWinner);
     if (!hasWinner)
         return;
-    winnerImage->picture =
-        Picture("FlappyJump/summary-character-" + characterName(session.winnerIndex) + "@6x");
+    if (characterName)
+        winnerImage->picture =
+            Picture("FlappyJump/summary-character-" + characterName(session.winnerIndex) + "@6x");
     SetWinnerSurvivalTime(session.winnerSurvivalTime);
 }
 

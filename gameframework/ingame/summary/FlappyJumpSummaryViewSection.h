@@ -17,7 +17,8 @@ public:
     Ref<UIImage> winnerImage;
     Ref<UIImage> thumbnail;
     Ref<Label> winnerText;
-    std::function<std::string(int playerIndex)> characterName; // of a player's character, as in its pictures
+    // Of a player's character, as in its pictures. Without it the winner's picture stays as it is.
+    std::function<std::string(int playerIndex)> characterName;
 
     void ShowWinner(const Session& session);
     void SetWinnerSurvivalTime(float seconds);

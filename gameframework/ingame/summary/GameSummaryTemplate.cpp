@@ -1,11 +1,14 @@
 #include "engine/text/LocalizedString.h"
-#include "foundation/ui/BinaryCanvasScalarMatch.h"
 #include "foundation/ui/KeyboardController.h"
+#include "foundation/ui/OnOffState.h"
 #include "foundation/ui/Tooltip.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/WholeScreenScaler.h"
 #include "gameframework/ingame/summary/Confetti.h"
+#include "gameframework/ingame/summary/FlappyJumpSummaryViewSection.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
 #include "gameframework/ingame/summary/GameSummaryViewSection.h"
+#include "gameframework/ingame/summary/ZedudeJumpSummarySectionView.h"
 #include "gameframework/views/GameBackground.h"
 #include "gameframework/views/GameTitle.h"
 #include "gameframework/views/PlayButtonLarge.h"
@@ -14,9 +17,13 @@
 
 namespace {
 
+using BunnyHop::ZedudeJumpSummarySectionView;
 using TextContainer = GameSummaryViewTextContainer;
+using Player = TextContainer::Player;
 
 constexpr float scoreMiddle = -460; // of the circle on the floor
+constexpr glm::vec2 aboveTheScore(scoreMiddle, 381);
+const Place besideTheScore = Center({442, 76}, {844, 475});
 
 // The picture of the session with a white edge. A tap plays its video.
 UIImage& AddThumbnail(GameSummaryView& view, ElementParent section, const Place& place) {
@@ -28,6 +35,7 @@ UIImage& AddThumbnail(GameSummaryView& view, ElementParent section, const Place&
             .name = "Thumbnail",
             .onClick = [&view] { view.OnTapThumbnail(); }});
     tile.object().Find<ShapeImage>()->look.shadow = Look::shadow;
+    view.RegisterButtonToKeyboardController(tile.object(), 3);
     AddPanel(
         tile, {.color = Look::ink, .cornerRadius = Look::thumbnailRadius - edge, .place = Stretched(edge)});
     UIImage& picture = AddPicture(tile,
@@ -70,7 +78,7 @@ GameSummaryViewSection& AddOnePlayerSection(GameSummaryView& view) {
     constexpr float roomMiddle = 76; // of a number with two or three digits
     UIRectangle& section = AddGroup(view, {.name = "OnePlayer"});
     GameSummaryViewSection& result = section.object().Add<GameSummaryViewSection>();
-    result.titlePosition = {scoreMiddle, 381};
+    result.titlePosition = aboveTheScore;
     UIRectangle& column =
         AddGroup(section, {.place = Center({scoreMiddle, 0}, {920, 1080}), .name = "Result"});
     TextContainer& container =
@@ -81,19 +89,19 @@ GameSummaryViewSection& AddOnePlayerSection(GameSummaryView& view) {
     AddFooter(container, column, {0, -114}, Look::headingText);
     container.parentSection = result;
     result.textContainerList = {container};
-    result.thumbnail = AddThumbnail(view, section, Center({442, 76}, {844, 475}));
+    result.thumbnail = AddThumbnail(view, section, besideTheScore);
     return result;
 }
 
 // Each player has an own side and colour.
-TextContainer& AddPlayer(GameSummaryViewSection& section, TextContainer::Player player) {
-    const bool isLeft = player == TextContainer::Player::LeftPlayer;
+TextContainer& AddPlayer(GameSummaryViewSection& section, Player player, float middle) {
+    const bool isLeft = player == Player::LeftPlayer;
     constexpr glm::vec2 size(500, 500);
     ShapeImage& card = AddPanel(section,
         {.color = isLeft ? Look::sun : Look::magenta,
             .cornerRadius = Look::dialogRadius,
             .hasShadow = true,
-            .place = Center({isLeft ? -614 : 614, 60}, size),
+            .place = Center({middle, 60}, size),
             .name = isLeft ? "Left" : "Right"});
     const Color color = isLeft ? Look::ink : white;
     TextContainer& container = card.object().Add<TextContainer>();
@@ -103,38 +111,94 @@ TextContainer& AddPlayer(GameSummaryViewSection& section, TextContainer::Player 
         {.text = Localized(isLeft ? "summary_player_one" : "summary_player_two"),
             .size = Look::tileText,
             .color = color,
-            .place = TopCenter({0, 30}, {size.x, 80}),
+            .place = TopCenter({0, 30}, {440, 80}),
             .name = "Player"});
+    container.headerText->shrinksToFit = true;
     AddScore(container, 200, {size.x / 2, 14}, color);
     container.scoreText->rectangle().SetSizeDelta({440, 200});
     AddFooter(container, card, {0, -166}, Look::tileText);
+    section.textContainerList.push_back(container);
     return container;
 }
 
-GameSummaryViewSection& AddTwoPlayerSection(GameSummaryView& view) {
-    UIRectangle& section = AddGroup(view, {.name = "TwoPlayers"});
-    GameSummaryViewSection& result = section.object().Add<GameSummaryViewSection>();
-    result.titlePosition = {0, 400};
-    result.thumbnail = AddThumbnail(view, section, Center({0, 60}, {640, 360}));
-    result.textContainerList = {AddPlayer(result, TextContainer::Player::LeftPlayer),
-        AddPlayer(result, TextContainer::Player::RightPlayer)};
-    return result;
+GameSummaryViewSection& AddSectionWithCards(GameSummaryView& view, const char* name) {
+    GameSummaryViewSection& section = AddGroup(view, {.name = name}).object().Add<GameSummaryViewSection>();
+    section.titlePosition = {0, 400};
+    return section;
 }
 
-PlayButtonLarge& AddReplayButton(GameSummaryView& view, ElementParent row) {
-    Button& button = AddButton(row,
-        {.label = Localized("button_play_again"), .icon = "replay", .name = "Replay", .onClick = [&view] {
-             view.OnTapReplayButton();
-         }});
-    return button.object().Add<PlayButtonLarge>([&](PlayButtonLarge& style) {
-        style.background = button.object().Find<ShapeImage>();
-        style.text = button.label;
-        style.icon = button.object().FindInChildren<UIImage>();
+GameSummaryViewSection& AddTwoPlayerSection(GameSummaryView& view) {
+    GameSummaryViewSection& section = AddSectionWithCards(view, "TwoPlayers");
+    section.thumbnail = AddThumbnail(view, section, Center({0, 60}, {640, 360}));
+    AddPlayer(section, Player::LeftPlayer, -614);
+    AddPlayer(section, Player::RightPlayer, 614);
+    return section;
+}
+
+// ---- Pong, which has no video --------------------------------------------------------------------------
+
+GameSummaryViewSection& AddPongForOneSection(GameSummaryView& view) {
+    GameSummaryViewSection& section = AddSectionWithCards(view, "PongForOne");
+    TextContainer& container = AddPlayer(section, Player::LeftPlayer, 0);
+    container.headerText->object().SetActive(false);
+    container.SetOnePlayerFooterText(false);
+    return section;
+}
+
+// On the corner of a player's card.
+void AddMicrophone(TextContainer& container) {
+    SceneObject& object = AddPanel(container,
+        {.color = Look::ink,
+            .place = TopRight({-36, -36}, glm::vec2(Look::roundButtonSize)),
+            .name = "Microphone"})
+                              .object();
+    object.SetActive(false); // until friends play
+    container.microphoneIcon = object.Add<OnOffState>([&](OnOffState& icon) {
+        icon.onObject = AddSign(object, {.sign = "microphone"}).object();
+        icon.offObject = AddSign(object, {.sign = "microphone-off"}).object();
     });
 }
 
+GameSummaryViewSection& AddPongForTwoSection(GameSummaryView& view) {
+    GameSummaryViewSection& section = AddSectionWithCards(view, "PongForTwo");
+    AddMicrophone(AddPlayer(section, Player::LeftPlayer, -310));
+    AddMicrophone(AddPlayer(section, Player::RightPlayer, 310));
+    return section;
+}
+
+// ---- The jump games ------------------------------------------------------------------------------------
+
+FlappyJumpSummaryViewSection& AddFlappyJumpSection(GameSummaryView& view) {
+    auto& section = AddGroup(view, {.name = "FlappyJump"}).object().Add<FlappyJumpSummaryViewSection>();
+    LineLayout& winner =
+        AddColumn(section, {.spacing = 8, .place = Center({scoreMiddle, 20}), .name = "Winner"});
+    section.winnerSection = winner.object();
+    section.winnerImage =
+        AddPicture(winner, {.picture = Picture("icons/trophy"), .place = Center({}, glm::vec2(260))});
+    AddLabel(winner, {.text = Localized("summary_winner"), .size = Look::headingText});
+    section.winnerText = AddLabel(winner, {.text = "", .size = Look::scoreText, .name = "Time"});
+    section.thumbnail = AddThumbnail(view, section, besideTheScore);
+    return section;
+}
+
+ZedudeJumpSummarySectionView& AddZedudeJumpSection(GameSummaryView& view) {
+    auto& section = AddGroup(view, {.name = "ZedudeJump"}).object().Add<ZedudeJumpSummarySectionView>();
+    LineLayout& result = AddColumn(section, {.place = Center({scoreMiddle, 20}), .name = "Result"});
+    section.winnerSection = result.object();
+    LineLayout& stars = AddRow(result, {.name = "Stars"});
+    AddPicture(stars, {.picture = Picture("icons/star"), .place = Center({}, glm::vec2(200))});
+    section.starsText = AddLabel(stars, {.text = "", .size = 200, .name = "Number"});
+    section.timeText = AddLabel(result, {.text = "", .size = Look::headingText, .name = "Time"});
+    section.fruitText = AddLabel(result, {.text = "", .size = Look::headingText, .name = "Fruit"});
+    section.thumbnail = AddThumbnail(view, section, besideTheScore);
+    return section;
+}
+
+// ---- What all games have -------------------------------------------------------------------------------
+
 Tooltip& AddPrivacyTooltip(GameSummaryView& view) {
     SceneObject& object = AddGroup(view, {.name = "Tooltip"}).object();
+    object.SetActive(false); // unless the game wants it
     UIRectangle& anchor = AddGroup(object, {.place = Center({}, {0, 0}), .name = "Anchor"});
     const Pill bubble = AddPill(anchor,
         {.text = Localized("summary_privacy_tooltip"),
@@ -154,7 +218,8 @@ Tooltip& AddPrivacyTooltip(GameSummaryView& view) {
 Template<GameSummaryView> GameSummaryView::StandardTemplate() {
     return ViewTemplate<GameSummaryView>({.name = "GameSummary"}, [](GameSummaryView& view) {
         view.disableViewsUnderneath = true; // the buttons of the game
-        view.object().Add<BinaryCanvasScalarMatch>();
+        view.object().Add<WholeScreenScaler>([](auto& scaler) { scaler.portrait = scaler.landscape; });
+        KeyboardController& keys = view.object().Add<KeyboardController>();
         view.backgroundImage = AddGameBackground(view, WithFigure::No);
         view.backgroundImage->transform().SetLocalScale({-1, 1, 1}); // the circle is on the left
         view.confetti = AddGroup(view, {.name = "Confetti"}).object();
@@ -163,10 +228,14 @@ Template<GameSummaryView> GameSummaryView::StandardTemplate() {
 
         view.onePlayerSummarySection = AddOnePlayerSection(view);
         view.twoPlayerSummarySection = AddTwoPlayerSection(view);
+        view.vidirIror1PlayerSummaryViewSection = AddPongForOneSection(view);
+        view.vidirIror2PlayerSummaryViewSection = AddPongForTwoSection(view);
+        view.flappyJumpSummaryViewSection = AddFlappyJumpSection(view);
+        view.zedudeJumpSummaryViewSection = AddZedudeJumpSection(view);
         view.titleImage = AddGameTitle(view,
             {.textSize = Look::headingText,
                 .alignment = HorizontalAlignment::Center,
-                .place = Center({}, {620, 110})});
+                .place = Center(aboveTheScore, {620, 110})});
 
         Button& close = AddRoundButton(
             view, {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY}), .onClick = [&view] {
@@ -174,7 +243,11 @@ Template<GameSummaryView> GameSummaryView::StandardTemplate() {
                    }});
         LineLayout& buttons =
             AddRow(view, {.spacing = Look::buttonGap, .place = Center({0, -393}), .name = "Buttons"});
-        view.replayButton = AddReplayButton(view, buttons);
+        Button& replay = AddButton(buttons,
+            {.label = Localized("button_play_again"), .icon = "replay", .name = "Replay", .onClick = [&view] {
+                 view.OnTapReplayButton();
+             }});
+        view.replayButton = PlayButtonLarge::On(replay);
         view.shareVideoButton = AddButton(buttons,
             {.label = Localized("button_share"),
                 .icon = "share",
@@ -185,9 +258,14 @@ Template<GameSummaryView> GameSummaryView::StandardTemplate() {
                 .icon = "download",
                 .kind = ButtonKind::Plain,
                 .onClick = [&view] { view.OnTapDownloadVideoButton(); }});
+        view.audioChatRoundButton = AddRoundButton(
+            buttons, {.icon = "microphone", .kind = ButtonKind::Plain, .size = Look::buttonHeight});
         view.tooltip = AddPrivacyTooltip(view);
 
-        view.object().Add<KeyboardController>().buttons = {{view.replayButton->object().Find<Button>(), 0},
-            {view.shareVideoButton, 1}, {view.saveVideoButton, 2}, {close, 3}};
+        // Place 3 is that of the thumbnails.
+        for (const KeyboardControlButton& button :
+            std::vector<KeyboardControlButton> {{replay, 0}, {view.shareVideoButton, 1},
+                {view.saveVideoButton, 2}, {view.audioChatRoundButton, 4}, {close, 5}})
+            keys.RegisterButton(button);
     });
 }

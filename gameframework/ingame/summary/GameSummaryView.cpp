@@ -1,6 +1,7 @@
 #include "gameframework/ingame/summary/GameSummaryView.h"
 
 #include "engine/async/CombineLatest.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Button.h"
@@ -72,7 +73,8 @@ void GameSummaryView::ShowGame(const std::shared_ptr<ActivityBase>& game) {
 
 void GameSummaryView::ShowTitle() {
     titleImage->Show(*activity_);
-    for (const Ref<GameSummaryViewSection>& section : {onePlayerSummarySection, twoPlayerSummarySection})
+    for (const Ref<GameSummaryViewSection>& section : {onePlayerSummarySection, twoPlayerSummarySection,
+             vidirIror1PlayerSummaryViewSection, vidirIror2PlayerSummaryViewSection})
         if (section && section->object().IsActive())
             UIRectangle::On(titleImage->object()).SetAnchoredPosition(section->titlePosition);
 }
@@ -111,6 +113,7 @@ void GameSummaryView::SetText(const Session& session) {
                 container->isLeft() ? session.overrideLeftPlayerName : session.overrideRightPlayerName);
         return SetTwoPlayerTexts(session);
     case GameSummaryType::FlappyJumpSummary:
+        Celebrate(session.winnerIndex != -1, "winner");
         return flappyJumpSummaryViewSection->ShowWinner(session);
     case GameSummaryType::ZedudeJumpSummary:
         zedudeJumpSummaryViewSection->winnerSection->SetActive(true);
@@ -131,16 +134,21 @@ void GameSummaryView::SetTwoPlayerTexts(const Session& session) {
         container->SetTwoPlayerFooterText(session);
         container->SetTwoPlayerFont(session);
     }
-    if (confetti)
-        confetti->SetActive(session.leftPlayerScore != session.rightPlayerScore);
+    Celebrate(session.leftPlayerScore != session.rightPlayerScore, "winner");
 }
 
 void GameSummaryView::SetIsHighScore(bool isHighScore) {
     if (activity_->gameSummaryType != GameSummaryType::OnePlayerGameSummary)
         return;
     onePlayerSummarySection->textContainerList.at(0)->SetOnePlayerFooterText(isHighScore);
+    Celebrate(isHighScore, "new-best");
+}
+
+void GameSummaryView::Celebrate(bool hasReason, const std::string& sound) {
     if (confetti)
-        confetti->SetActive(isHighScore);
+        confetti->SetActive(hasReason);
+    if (hasReason)
+        PlaySound(Sound(sound));
 }
 
 // ---- The video ---------------------------------------------------------------------------------------

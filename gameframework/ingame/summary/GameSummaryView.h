@@ -75,6 +75,7 @@ private:
     void SetText(const Session& session);
     void SetTwoPlayerTexts(const Session& session);
     void SetIsHighScore(bool isHighScore);
+    void Celebrate(bool hasReason, const std::string& sound);
     void ShowPrivacyTooltip(bool isShown);
     Task<void> ShowThumbnail(std::string path);
     void FollowPlayersOfPong();

@@ -62,6 +62,7 @@ void GameSummaryViewTextContainer::ShowFooter(const std::string& text, bool hasM
         return;
     medal->SetActive(hasMedal);
     medalGround->color = hasMedal ? Look::record : transparent;
+    footerText->color = hasMedal ? white : scoreText->color;
 }
 
 void GameSummaryViewTextContainer::SetOnePlayerFooterText(bool isHighScore) {

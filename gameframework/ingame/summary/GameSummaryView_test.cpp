@@ -1,17 +1,22 @@
 #include "gameframework/ingame/summary/GameSummaryView.h"
 
 #include "engine/core/TestWorld.h"
+#include "engine/input/TestInput.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/Selection.h"
 #include "foundation/ActivityBase.h"
 #include "foundation/session/Session.h"
 #include "foundation/ui/AlertDialogView.h"
+#include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/OnOffState.h"
+#include "foundation/ui/Tooltip.h"
 #include "foundation/ui/ViewManager.h"
 #include "gameframework/ingame/summary/FlappyJumpSummaryViewSection.h"
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
 #include "gameframework/ingame/summary/GameSummaryViewSection.h"
 #include "gameframework/ingame/summary/VidirIrorGameStateBridge.h"
+#include "gameframework/ingame/summary/ZedudeJumpSummarySectionView.h"
 
 #include <gmock/gmock.h>
 
@@ -73,16 +78,7 @@ TEST_F(GameSummaryViewTest, MarksTheWinnerOfTwo) {
 }
 
 TEST_F(GameSummaryViewTest, ShowsWhoFlewLongest) {
-    const auto section = [&] {
-        SceneObject& object = view.object().Add("Flappy");
-        return Ref(object.Add<FlappyJumpSummaryViewSection>([&](FlappyJumpSummaryViewSection& added) {
-            added.winnerSection = object.Add("Winner");
-            added.winnerImage = AddPicture(*added.winnerSection, {});
-            added.winnerText = AddLabel(*added.winnerSection, {.text = ""});
-            added.characterName = [](int player) { return player == 1 ? "bunny" : "ufo"; };
-        }));
-    }();
-    view.flappyJumpSummaryViewSection = section;
+    const Ref<FlappyJumpSummaryViewSection> section = view.flappyJumpSummaryViewSection;
     session->winnerIndex = -1;
     Show(GameSummaryType::FlappyJumpSummary);
     EXPECT_FALSE(section->winnerSection->IsActive());
@@ -92,25 +88,50 @@ TEST_F(GameSummaryViewTest, ShowsWhoFlewLongest) {
     Show(GameSummaryType::FlappyJumpSummary);
     EXPECT_TRUE(section->winnerSection->IsActive());
     EXPECT_EQ(section->winnerText->text(), "01:23");
-    world.TakeErrors(); // the picture is still to be drawn
+}
+
+TEST_F(GameSummaryViewTest, ShowsWhatWasReachedInALevel) {
+    session->stars = 2.5f;
+    session->duration = 75.9f;
+    session->fruits = 12;
+    Show(GameSummaryType::ZedudeJumpSummary);
+    const auto& section = *view.zedudeJumpSummaryViewSection;
+    EXPECT_EQ(section.starsText->text(), "2.5");
+    EXPECT_EQ(section.timeText->text(), "Time: 01:15");
+    EXPECT_EQ(section.fruitText->text(), "Fruit: 12");
+}
+
+TEST_F(GameSummaryViewTest, KeysReachAllThatATypeOfGameOffers) {
+    using enum GameSummaryType;
+    const std::string withVideo = "Replay, Share, Save video, Thumbnail, close";
+    const std::pair<GameSummaryType, std::string> cases[] {{OnePlayerGameSummary, withVideo},
+        {TwoPlayerGameSummary, withVideo}, {FlappyJumpSummary, withVideo}, {ZedudeJumpSummary, withVideo},
+        {VidirIror1PlayerSummary, "Replay, close"}, {VidirIror2PlayerSummary, "Replay, microphone, close"}};
+    TestInput input;
+    for (const auto& [type, buttons] : cases) {
+        Show(type);
+        view.object().Find<KeyboardController>()->SelectButtonWithSortOrder(0);
+        std::string reached = SelectedObject()->name;
+        for (int i = 0; i < 9 && SelectedObject()->name != "close"; ++i) {
+            input.Tap(Key::Right);
+            reached += ", " + SelectedObject()->name;
+        }
+        EXPECT_EQ(reached, buttons);
+    }
+}
+
+TEST_F(GameSummaryViewTest, SpeaksOfPrivacyOnlyIfTheGameWantsIt) {
+    for (const bool isWanted : {false, true}) {
+        game->showPrivacyTooltip = isWanted;
+        Show(GameSummaryType::OnePlayerGameSummary);
+        EXPECT_EQ(view.tooltip->object().IsActive(), isWanted);
+    }
 }
 
 TEST_F(GameSummaryViewTest, ShowsWhoCanBeHeardAfterPong) {
     using namespace VidirIror;
     VidirIrorGameStateBridge& pong = manager.object().Add<VidirIrorGameStateBridge>();
-    SceneObject& object = view.object().Add("Pong");
-    GameSummaryViewSection& section = object.Add<GameSummaryViewSection>();
-    for (const Player player : {Player::LeftPlayer, Player::RightPlayer})
-        section.textContainerList.push_back(
-            object.Add("Player").Add<GameSummaryViewTextContainer>([&](auto& added) {
-                added.player = player;
-                added.parentSection = section;
-                added.headerText = AddLabel(object, {.text = ""});
-                added.scoreText = AddLabel(object, {.text = ""});
-                added.footerText = AddLabel(object, {.text = ""});
-                added.microphoneIcon = object.Add("Microphone").Add<OnOffState>();
-            }));
-    view.vidirIror2PlayerSummaryViewSection = section;
+    const GameSummaryViewSection& section = *view.vidirIror2PlayerSummaryViewSection;
     session->overrideRightPlayerName = "Ada";
     Show(GameSummaryType::VidirIror2PlayerSummary);
     EXPECT_EQ(section.textContainerList[1]->headerText->text(), "Ada");

@@ -77,9 +77,9 @@ CountdownDisc& AddCountdownDisc(ElementParent parent) {
     });
 }
 
-// Covers what the camera's picture covers on screens of any shape.
-UIRectangle& AddContainer(ElementParent parent) {
-    UIRectangle& container = AddGroup(parent, {.name = "Container"});
+// Covers what a wide picture of the camera covers on screens of any shape.
+UIRectangle& AddContainer(ElementParent parent, const char* name) {
+    UIRectangle& container = AddGroup(parent, {.name = name});
     container.object().Add<AspectRatioFitter>().aspectRatio = 16.0f / 9;
     return container;
 }
@@ -100,9 +100,9 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
         shade.cornerRadius = boxRadius;
         view.blackBackground = shade.object();
 
-        UIRectangle& container = AddContainer(view);
-        view.containerRect = container;
-        UIRectangle& boxes = AddGroup(container, {.name = "Boxes"});
+        view.containerRect =
+            AddContainer(AddContainer(view, "Stage"), "Container"); // takes the camera's shape
+        UIRectangle& boxes = AddGroup(*view.containerRect, {.name = "Boxes"});
         view.boxContainer = boxes.object();
         for (int i = 0; i < playerCount; ++i) {
             GameSetupBox& box = AddBox(boxes, i, playerCount, body);
@@ -110,15 +110,16 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
             shade.boxes.push_back(UIRectangle::On(box.object()));
         }
 
-        view.tipsLabel = AddLabel(container,
+        UIRectangle& texts = AddContainer(view, "Texts");
+        view.tipsLabel = AddLabel(texts,
             {.text = Localized("setup_tip_come_in"),
                 .size = Look::headingText * unit,
                 .place = {.anchorMin = {0.11f, 0.86f}, .anchorMax = {0.89f, 0.98f}}, // above the boxes
                 .name = "Tips"});
         view.tipsLabel->shrinksToFit = true;
         view.tipsLabel->object().Add<SetupHint>();
-        view.countdownDisc = AddCountdownDisc(container);
-        view.textLabel = AddLabel(container, {.text = "", .place = Stretched(80), .name = "Text"});
+        view.countdownDisc = AddCountdownDisc(texts);
+        view.textLabel = AddLabel(texts, {.text = "", .place = Stretched(80), .name = "Text"});
         Button& close = AddRoundButton(view,
             {.icon = "close",
                 .size = Look::roundButtonSize * unit,

@@ -2,6 +2,7 @@
 
 #include "engine/input/Keys.h"
 #include "engine/motion/Tween.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
 #include "foundation/ActivityBase.h"
@@ -17,6 +18,8 @@
 #include "gameframework/ingame/setup/ICustomSetupCounter.h"
 #include "gameframework/ingame/setup/SetupHint.h"
 #include "media/recording/SceneRecordingManager.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/FrameInformation.h"
 
 #include <fmt/format.h>
 
@@ -77,8 +80,17 @@ void GameSetupView::SetupBindings(std::shared_ptr<GameSetupViewModel> model) {
         *this, [this](int playerIndex, glm::vec2 center, glm::vec2 size, bool isPassing) {
             ShowBodyHintBox(playerIndex, center, size, isPassing);
         });
+    model->cvDetectionManager->captureCameraFrame.Subscribe(
+        *this, [this](const FrameInformation& frame) { FitContainerTo(frame); });
     if (const Ref<SetupHint> hint = tipsLabel->object().Find<SetupHint>())
         hint->Follow(model);
+}
+
+// Places in the container are those of the picture, however much the camera sees to the sides.
+void GameSetupView::FitContainerTo(const FrameInformation& frame) {
+    const glm::vec2 size = frame.texture->size();
+    if (const Ref<AspectRatioFitter> fitter = containerRect->object().Find<AspectRatioFitter>())
+        fitter->aspectRatio = size.x / size.y;
 }
 
 // It has been there since before the camera's first picture.

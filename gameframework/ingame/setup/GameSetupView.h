@@ -7,6 +7,7 @@
 
 class AutoUpdateCanvasScalerByScreenOrientation;
 class CountdownDisc;
+struct FrameInformation;
 class Label;
 class SceneRecordingManager;
 class ShapeImage;
@@ -69,6 +70,7 @@ private:
     void SetupBodyHintBoxes();
     void ShowBodyHintBox(int playerIndex, glm::vec2 center, glm::vec2 size, bool isPassing);
     void UpdateCanvasScaler();
+    void FitContainerTo(const FrameInformation& frame);
 
     void ShowStage(SetupStage stage);
     void SetupViewForCalibrationMode();

@@ -1,10 +1,12 @@
 #include "gameframework/ingame/setup/GameSetupView.h"
 
+#include "engine/render/Texture.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/services/TestReports.h"
 #include "gameframework/ingame/setup/ICustomSetupCounter.h"
 #include "gameframework/ingame/setup/TestSetup.h"
 #include "media/recording/SceneRecordingManager.h"
+#include "pose/FrameInformation.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -50,6 +52,15 @@ TEST_F(GameSetupViewTest, ShowsWhatEachStageNeeds) {
     model->setupStage.Set(SetupStage::DisplayRule);
     EXPECT_EQ(shown(), (Shown {.boxes = false, .tips = false, .text = true, .close = false}));
     EXPECT_EQ(view.textLabel->text(), "Hit them!");
+}
+
+TEST_F(GameSetupViewTest, TheBoxesLieOnThePictureOfACameraThatSeesLessToTheSides) {
+    const auto model = Bind();
+    detection.captureCameraFrame.Raise({.texture = std::make_shared<Texture>(Image({192, 144}))});
+    world.Step(0);
+    const glm::vec2 size = view.containerRect->size();
+    EXPECT_NEAR(size.x / size.y, 4.0f / 3, 0.001f);
+    EXPECT_LT(view.boxes[1]->PlaceIn(*view.containerRect).max.x, size.x);
 }
 
 TEST_F(GameSetupViewTest, CountsDown) {

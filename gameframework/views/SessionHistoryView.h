@@ -31,11 +31,15 @@ public:
 
     void OnTapBackButton();
 
+protected:
+    void OnFrame() override;
+
 private:
     using Session = SessionHistoryViewModel::SessionRef;
 
     void UpdateHighScoreSessionList(const Session& session);
     void UpdateHighlightSessionsList(const std::vector<Session>& sessions);
+    void AddNextTile(const std::vector<Session>& sessions);
     Ref<SessionTile> InstantiateTile(SessionTile::TileType type, const Session& session, int index);
     const Template<SessionTile>& GetTilePrefab(const Session& session) const;
 

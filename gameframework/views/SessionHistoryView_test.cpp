@@ -65,6 +65,23 @@ TEST_F(HistoryTest, ShowsTheBestSessionAndThenAllFromTheNewestOn) {
     EXPECT_THAT(titles, ElementsAre("High score", "All games", "", "", ""));
 }
 
+TEST_F(HistoryTest, ALongListGetsItsTilesAsItIsScrolled) {
+    Texts all {"0"}; // the best
+    for (int i = 0; i < 20; ++i) {
+        all.push_back(std::to_string(i));
+        backend.Add({.localId = all.back(), .startAt = 100 - i});
+    }
+    const SessionHistoryView& view = Open(TestTile({TestGame()}));
+    for (int frame = 0; frame < 20; ++frame)
+        world.Step(0);
+    EXPECT_LT(TilesOf(view).size(), 12u);
+    for (int frame = 0; frame < 20; ++frame) {
+        view.content->FindInParents<ScrollView>()->ScrollTo(TilesOf(view).back()->button->rectangle(), 0, 0);
+        world.Step(0);
+    }
+    EXPECT_EQ(IdsOf(view), all);
+}
+
 TEST_F(HistoryTest, ScoresAreShownAsTheGameWantsIt) {
     backend.Add({.localId = "a", .score = 90500, .leftScore = 3});
     const auto textsOf = [&](const std::function<void(ActivityBase&)>& change) {

@@ -1,6 +1,7 @@
 #include "foundation/ui/View.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/Selection.h"
@@ -9,7 +10,38 @@
 
 static constexpr const char* exitTween = "exit";
 
-void View::OnCreated() { SetupBindingsWithKeyboardController(); }
+static bool IsBelow(const SceneObject& object, const SceneObject& parent) {
+    const SceneObject* above = &object;
+    while (above && above != &parent)
+        above = above->parent();
+    return above;
+}
+
+void View::OnCreated() {
+    SetupBindingsWithKeyboardController();
+    onViewHidden.Subscribe(*this, [this] { GiveUpKeys(); });
+    onViewVisible.Subscribe(*this, [this] { TakeKeys(); });
+}
+
+// Or Return would press a button that nobody sees.
+void View::GiveUpKeys() {
+    if (const Ref<ArrowNavigation> navigation = object().Find<ArrowNavigation>())
+        navigation->SetEnabled(false);
+    if (const Ref<SceneObject> selected = SelectedObject(); selected && IsBelow(*selected, object())) {
+        lastSelected_ = selected;
+        ClearSelection();
+    }
+}
+
+// A KeyboardController makes its own choice.
+void View::TakeKeys() {
+    const Ref<ArrowNavigation> navigation = object().Find<ArrowNavigation>();
+    if (!navigation)
+        return;
+    navigation->SetEnabled(true);
+    if (lastSelected_ && lastSelected_->IsActiveInScene())
+        Select(*lastSelected_);
+}
 
 void View::SetupBindingsWithKeyboardController() {
     const Ref<KeyboardController> controller = object().Find<KeyboardController>();
@@ -55,20 +87,12 @@ Task<void> View::StartExitTransition() {
     return Fade(canvasGroup(), 1, 0, {.easing = Easing::InCubic, .id = exitTween});
 }
 
-static bool IsBelow(const SceneObject& object, const SceneObject& parent) {
-    const SceneObject* above = &object;
-    while (above && above != &parent)
-        above = above->parent();
-    return above;
-}
-
 CancellationToken View::BeginLeaving() {
     if (!shield_)
         shield_ = AddPanel(*this, {.color = transparent, .cornerRadius = 0, .name = "Shield"}).object();
     if (const Ref<KeyboardController> controller = object().Find<KeyboardController>())
         controller->SetEnabled(false);
-    if (const Ref<SceneObject> selected = SelectedObject(); selected && IsBelow(*selected, object()))
-        ClearSelection();
+    GiveUpKeys();
     return leaving_.emplace();
 }
 

@@ -49,9 +49,14 @@ Task<void> DetailsViewOnlyGameManager::PrepareAndOpenGameplayView(std::shared_pt
         co_return;
     const Ref<SetupInstructionView> instructions =
         ShowSetupInstructionViewIfNeeded(gameTile()->setupInstructionType);
-    if (instructions)
+    if (instructions) {
+        Forget(OpenView(instructions)); // in front of the landing view, which gets no keys meanwhile
         co_await instructions->skipButton->clicked.Next();
-    co_await OpenGameplayView(game); // the instructions go with the scene
+    }
+    const Task<void> opening = OpenGameplayView(game); // the instructions go with the scene
+    if (co_await Outcome(opening) == TaskStatus::Failed && instructions)
+        co_await CloseView(instructions);
+    co_await opening;
 }
 
 // The scene of the landing view goes on the way, and its manager with it.

@@ -3,6 +3,8 @@
 #include "engine/device/Permissions.h"
 #include "engine/input/TestInput.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/Selection.h"
+#include "engine/video/VideoPlayer.h"
 #include "foundation/PlayerPrefsStore.h"
 #include "foundation/startup/GameDataStore.h"
 #include "foundation/ui/AlertDialogView.h"
@@ -207,6 +209,35 @@ TEST_F(ManagerTest, TappingTwiceOpensAScreenOnce) {
     world.TakeErrors(); // the view had gone when it was closed
 }
 
+TEST_F(ManagerTest, KeysActOnTheFrontViewAlone) {
+    for (const char* id : {"a", "b"})
+        backend.Add({.localId = id});
+    SingleClassicARGameManager& manager = LoadSingle();
+    ASSERT_TRUE(
+        world.StepUntil([&] { return manager.gameTileDetailsViewModel->isHighlightsButtonVisible.value(); }));
+    const auto press = [&](Key key) {
+        input.Tap(key);
+        Settle();
+        return SelectedObject() ? SelectedObject()->name : "";
+    };
+    EXPECT_EQ(press(Key::Down), "Highlights");
+    press(Key::Return);
+    ASSERT_TRUE(world.StepUntil([] { return bool(ActiveScene().FindInChildren<SessionTile>()); }));
+    ASSERT_EQ(press(Key::Right), "Session");
+    const Ref<SceneObject> tile = SelectedObject();
+    EXPECT_EQ(tile->FindInParents<SessionTile>()->type, SessionTile::TileType::allSessions);
+
+    press(Key::Return);
+    ASSERT_TRUE(world.StepUntil([] { return bool(SelectedObject()); })); // there is no film
+    EXPECT_EQ(SelectedObject()->name, "play");
+    EXPECT_EQ(press(Key::Return), "pause");
+    EXPECT_EQ(press(Key::Down), "Scrubber");
+    EXPECT_THAT(Screens(), ElementsAre("GameTileDetailsView", "SessionHistoryView", "SessionVideoView"));
+    press(Key::Escape);
+    EXPECT_EQ(SelectedObject(), tile);
+    world.TakeErrors(); // of the search for the film
+}
+
 TEST_F(ManagerTest, ADeletedVideoLeadsBackToWhatIsLeft) {
     backend.Add({.localId = "a", .score = 3, .startAt = 1});
     backend.Add({.localId = "b", .score = 9, .startAt = 2});
@@ -330,4 +361,22 @@ TEST_F(ManagerTest, AGameWithASceneOfItsOwnIsLoaded) {
     world.scenes.Register("Kungfu", [](SceneObject&) {});
     Tap("Play");
     EXPECT_EQ(ActiveScene().name, "Kungfu");
+}
+
+TEST_F(ManagerTest, WhereToStandIsToldInFrontOfALandingViewThatStays) {
+    const auto missing = TestGame(GameId::Kungfu, [](ActivityBase& game) { game.sceneName = "Missing"; });
+    Load<DetailsViewOnlyGameManager>([missing](SceneObject&, DetailsViewOnlyGameManager& manager) {
+        manager.gameTilePrefab = TestTile(
+            {missing}, [](GameTile& half) { half.setupInstructionType = SetupInstructionType::HalfBody; });
+        manager.setupInstructionViewPrefab = SetupInstructionView::StandardTemplate();
+    });
+    Settle();
+    Tap("Play");
+    const Ref<SetupInstructionView> instructions = ActiveScene().FindInChildren<SetupInstructionView>();
+    instructions->mediaPlayer->finished.Raise();
+    input.Tap(Key::Return);
+    Settle();
+    EXPECT_THAT(world.TakeErrors(), testing::Contains("There is no scene Missing"));
+    EXPECT_FALSE(instructions);
+    EXPECT_THAT(Screens(), ElementsAre("GameTileDetailsView"));
 }

@@ -21,5 +21,4 @@ protected:
 
 private:
     double pointerDownTime_ = 0; // in game time
-    bool pressed_ = false;
 };

@@ -166,5 +166,8 @@ void GameTileDetailsView::ShowState(const GameTile& tile) {
     if (teaserContainer) {
         teaserContainer->title->Follow(tile.localizedTeaserTitle);
         teaserContainer->message->Follow(tile.localizedTeaserMessage);
+        const GameTileDetailsNotifyMeButton& button = *teaserContainer->notifyMeButton;
+        const bool isAllSet = model_->notifyMePressedAction.value() == Action::ShowAllSetAlert;
+        RegisterButtonToKeyboardController(isAllSet ? *button.allSetImage : *button.callToActionImage, 0);
     }
 }

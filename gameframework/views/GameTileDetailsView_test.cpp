@@ -164,6 +164,10 @@ TEST_F(LandingTest, WhatIsStillToComeCannotBePlayed) {
         });
     input.Tap(*view.object().FindNamed("Tell me when it is here"));
     EXPECT_THAT(wishes, ElementsAre("collect_email"));
+
+    view.model()->onTapPlay.Subscribe(view, [&](const auto&) { wishes.push_back("play"); });
+    input.Tap(Key::Return);
+    EXPECT_THAT(wishes, ElementsAre("collect_email", "collect_email"));
 }
 
 TEST_F(LandingTest, PlayersChooseTheirNumber) {

@@ -6,6 +6,7 @@
 #include "engine/text/NumberText.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/Selection.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
@@ -54,6 +55,7 @@ Task<void> SessionVideoView::SetupVideoPlayer() {
     loadingIndicator->SetActive(false);
     videoDisplay->object().SetActive(true);
     videoIsPlaying = mediaPlayer->IsOpen();
+    ShowPlayOrPauseButton(); // the controls may have been called for meanwhile
 }
 
 // The player still finds the way out.
@@ -100,6 +102,8 @@ void SessionVideoView::HandleFinishedVideo() {
 void SessionVideoView::ShowPlayOrPauseButton() {
     playButton->object().SetActive(!videoIsPlaying);
     pauseButton->object().SetActive(videoIsPlaying);
+    if (!SelectedObject() && tintedForeground->object().IsActive())
+        Select((videoIsPlaying ? pauseButton : playButton)->object());
 }
 
 void SessionVideoView::MuteVideo() { mediaPlayer->SetMuted(true); }

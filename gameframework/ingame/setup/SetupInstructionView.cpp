@@ -2,6 +2,7 @@
 
 #include "engine/core/ProcessValue.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/Selection.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/SetupInstructionVideoStore.h"
 #include "foundation/analytics/GameEvents.h"
@@ -59,8 +60,11 @@ void SetupInstructionView::UpdateSkipButton() {
 }
 
 void SetupInstructionView::ShowSkipButton(bool isShown) {
-    if (skipButton)
-        skipButton->object().SetActive(isShown);
+    if (!skipButton)
+        return;
+    skipButton->object().SetActive(isShown);
+    if (isShown)
+        Select(skipButton->object());
 }
 
 // Each line is shown for the same part of the film.

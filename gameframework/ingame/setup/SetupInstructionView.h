@@ -22,6 +22,8 @@ public:
     // Nobody is told the same thing twice in a row.
     static bool ShouldShowSetupInstructionView(SetupInstructionType type);
 
+    bool OnBackPressed() override { return false; }
+
 protected:
     void OnStart() override;
 

@@ -1,6 +1,7 @@
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 
 #include "engine/core/TestWorld.h"
+#include "engine/input/TestInput.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
@@ -15,6 +16,7 @@ TEST(SetupInstructionView, CanBeSkippedWhenItWasSeen) {
     EXPECT_FALSE(Instruction::ShouldShowSetupInstructionView(SetupInstructionType::NotApplicable));
 
     Instruction& view = Instruction::StandardTemplate().Instantiate();
+    view.mediaPlayer->SetEnabled(false); // the test says what becomes of the film, which may be missing
     world.Step(0);
     EXPECT_FALSE(view.skipButton->object().IsActive());
     EXPECT_EQ(Reported("setup_instruction_show").at(0)["first_time"], true);
@@ -27,10 +29,10 @@ TEST(SetupInstructionView, CanBeSkippedWhenItWasSeen) {
 
     view.mediaPlayer->finished.Raise();
     EXPECT_TRUE(view.skipButton->object().IsActive());
-    view.skipButton->Click();
+    TestInput().Tap(Key::Return);
+    EXPECT_EQ(Reported("setup_instruction_skip").size(), 1u);
     view.skipButton->Click();
     EXPECT_EQ(Reported("setup_instruction_skip").size(), 1u);
-    world.TakeErrors(); // where the film has not been made yet
 }
 
 TEST(SetupInstructionView, CanBeSkippedWithoutItsFilm) {

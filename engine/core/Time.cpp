@@ -37,8 +37,10 @@ void Time::BeginFrame(float seconds) {
 }
 
 bool Time::BeginPhysicsStep() {
-    if (double(physicsSteps_ + 1) * physicsStepSeconds > gameSeconds_)
+    const std::uint64_t dueSteps = physicsSteps_ + (isPhysicsHurried_ ? 0 : 1);
+    if (double(dueSteps) * physicsStepSeconds > gameSeconds_)
         return false;
+    isPhysicsHurried_ = false;
     ++physicsSteps_;
     return true;
 }

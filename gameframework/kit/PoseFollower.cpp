@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Names.h"
-#include "engine/core/Time.h"
+#include "engine/core/World.h"
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/kit/PoseFollowerNode.h"
 #include "pose/CvDetectionManager.h"
@@ -20,6 +20,7 @@ void PoseFollower::HandlePoseDetection(const PoseDetection& detection) {
     if (pose)
         MoveNodes(*pose, detection.frameSize);
     onPoseNodePositionsUpdated.Raise(pose, detection.frameSize);
+    World::Current().time.HurryPhysics(); // so that this very frame shows what was hit
 }
 
 void PoseFollower::MoveNodes(const Pose& pose, glm::vec2 frameSize) {

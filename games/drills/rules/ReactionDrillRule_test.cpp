@@ -235,8 +235,7 @@ TEST_F(Drill, AnswersAHitInTheNextFrame) {
         const int before = score->score;
         handPlace = TargetsOf(false)[0]->transform().position();
         Detect(far);
-        world.Step(1 / 60.0f);
-        world.Step(1 / 60.0f);
+        world.Step(0.001f); // far too short for a step of the physics
         EXPECT_GT(score->score, before);
         EXPECT_TRUE(ActiveScene().FindInChildren<HitBurst>());
         Step(0.2f);

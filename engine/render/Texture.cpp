@@ -32,6 +32,20 @@ static void DivideColors(Image& image) {
                 image.bytes()[part] = std::uint8_t(std::min(255, image.bytes()[part] * 255 / opacity));
 }
 
+// The graphics card does it: a black picture of ours would take longer than a frame to make and to send.
+static void PaintBlack(unsigned texture) {
+    GLint before = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
+    GLuint framebuffer = 0;
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    const float black[] {0, 0, 0, 1};
+    glClearBufferfv(GL_COLOR, 0, black);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, GLuint(before));
+    glDeleteFramebuffers(1, &framebuffer);
+}
+
 Texture::Texture(glm::ivec2 size, Mipmaps mipmaps) : mipmaps_(mipmaps) {
     Screen::Current().EnsureOpen();
     glGenTextures(1, &id_);
@@ -40,10 +54,9 @@ Texture::Texture(glm::ivec2 size, Mipmaps mipmaps) : mipmaps_(mipmaps) {
     SetFilter(Filter::Linear);
     SetWrap(Wrap::Clamp);
 
-    Image picture(glm::max(size, glm::ivec2(1)));
-    for (std::size_t i = 3; i < picture.bytes().size(); i += 4)
-        picture.bytes()[i] = 255;
-    Upload(picture.size(), picture.bytes());
+    Resize(glm::max(size, glm::ivec2(1)));
+    PaintBlack(id_);
+    UpdateMipmaps();
 }
 
 Texture::Texture(const Image& image, Mipmaps mipmaps) : Texture(glm::ivec2(1), mipmaps) { Upload(image); }

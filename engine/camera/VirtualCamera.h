@@ -34,6 +34,7 @@ public:
     ~VirtualCamera() override { Stop(); }
 
     std::string name() const override { return "Virtual players"; }
+    PlayerGuide guide() const { return guide_; }
 
 protected:
     void Open() override;

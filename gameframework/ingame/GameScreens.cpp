@@ -1,6 +1,7 @@
 #include "gameframework/ingame/GameScreens.h"
 
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/ingame/GameControlView.h"
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
@@ -21,6 +22,7 @@ GameUIManager& AddGameScreens(SceneObject& game, ARGameCore& core, SetupInstruct
         const int playerCount = core.detectionManager->numOfPlayers;
         screens->gameSetupView = GameSetupView::StandardTemplate(playerCount, body).Instantiate(object);
         screens->gameSetupView->recordingManager = core.recordingManager;
+        AddCameraNotice(object, core);
     });
     return *screens;
 }

@@ -148,7 +148,7 @@ void GameSummaryView::Celebrate(bool hasReason, const std::string& sound) {
     if (confetti)
         confetti->SetActive(hasReason);
     if (hasReason)
-        PlaySound(Sound(sound));
+        object().Add<AudioSource>().PlayOnce(Sound(sound)); // which ends with the view
 }
 
 // ---- The video ---------------------------------------------------------------------------------------

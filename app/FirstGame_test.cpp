@@ -3,7 +3,6 @@
 #include "backend/OwnBackend.h"
 #include "engine/ui/TestTapper.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/PlayerPrefsStore.h"
 #include "foundation/SetupInstructionVideoStore.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/session/Session.h"
@@ -35,14 +34,6 @@ protected:
 
     template <class T> static Ref<T> Find() { return TestPerson::Find<T>(); }
 
-    // Which begins with the first home screen. How busy this machine is shall not decide what can be played.
-    void PassSpeedCheck() {
-        const auto result = [] { return PlayerPrefsStore::poseDetectionTestResultToSelect(); };
-        ASSERT_TRUE(person.WaitUntil([&] { return result().has_value(); }));
-        PlayerPrefsStore::SetPoseDetectionTestResultToSelect(
-            PoseDetectionTestResult {.modelName = result()->modelName, .averageFPS = 60});
-    }
-
     static void MakeRoundLast(int seconds) {
         const auto rule = ActiveScene().FindInChildren<ReactionDrillRule>(Search::InactiveToo);
         const auto config = std::make_shared<ReactionDrillConfig>(*rule->config);
@@ -70,7 +61,7 @@ TEST_F(FirstGame, IsPlayedAndFoundAgain) {
     person.Tap("Let's go");
     person.Tap("Got it");
     person.Tap("All right");
-    PassSpeedCheck();
+    person.PassSpeedCheck();
     person.Tap("Reaction");
 
     person.Tap("Play");

@@ -10,6 +10,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
+#include "foundation/PlayerPrefsStore.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/FrameInformation.h"
@@ -74,6 +75,14 @@ public:
         Ref<Button> button;
         ASSERT_TRUE(WaitUntil([&] { return bool(button = FindButton(text)); })) << "No button " << text;
         input.Tap(button->object());
+    }
+
+    // Which begins with the first home screen. How busy this machine is shall not decide what can be played.
+    void PassSpeedCheck() {
+        const auto result = [] { return PlayerPrefsStore::poseDetectionTestResultToSelect(); };
+        ASSERT_TRUE(WaitUntil([&] { return result().has_value(); }));
+        PlayerPrefsStore::SetPoseDetectionTestResultToSelect(
+            PoseDetectionTestResult {.modelName = result()->modelName, .averageFPS = 60});
     }
 
 private:

@@ -41,11 +41,14 @@ public:
     }
 
     std::atomic<bool> isBroken = false;
+    std::atomic<bool> isSlow = false;
 
 private:
     using Sessions = std::vector<GameSession>;
 
     TestServer::Reply Answer(const TestServer::Request& request) {
+        if (isSlow)
+            std::this_thread::sleep_for(std::chrono::seconds(1));
         if (isBroken)
             return TestServer::Answer(500, "");
         if (request.path.ends_with(".jpg"))

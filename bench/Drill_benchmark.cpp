@@ -5,8 +5,13 @@
 #include "engine/core/DataFolder.h"
 #include "engine/core/TestFolder.h"
 #include "engine/core/World.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Button.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/managers/SingleClassicARGameManager.h"
 #include "games/drills/DrillScenes.h"
+#include "games/drills/rules/ReactionDrillRule.h"
+#include "games/drills/targets/DemoPlayer.h"
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/targets/HittableTarget.h"
 #include "pose/CvDetectionManager.h"
@@ -19,12 +24,35 @@
 #include <thread>
 
 using GameState = ARGameCore::GameState;
+using SteadyClock = std::chrono::steady_clock;
 
+constexpr std::chrono::microseconds frameTime(16'667);
+
+// Past the landing view. The set-up comes next.
 static Ref<ARGameCore> LoadDrill(World& world) {
     RegisterDrillScenes(world.scenes);
-    Forget(world.scenes.Load("ReactionDrillDemo", LoadMode::Single));
+    Forget(world.scenes.Load("ReactionDrill", LoadMode::Single));
+    world.Step(0.01f);
+    world.Step(0.01f);
+    const auto manager = ActiveScene().FindInChildren<SingleClassicARGameManager>();
+    Forget(manager->CloseAllViews(Animated::No));
+    manager->mainGameObject->SetActive(true);
     world.Step(0.01f);
     return ActiveScene().FindInChildren<ARGameCore>();
+}
+
+// With a score, a clock and targets of its own.
+static void AddSecondRule() {
+    const Ref<ReactionDrillRule> first = ActiveScene().FindInChildren<ReactionDrillRule>();
+    ActiveScene().Add("SecondRule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
+        rule.config = first->config;
+        rule.gameCore = first->gameCore;
+        rule.targetTemplate = first->targetTemplate;
+        rule.popScoreTemplate = first->popScoreTemplate;
+        rule.scoreControllerTemplate = first->scoreControllerTemplate;
+        rule.timeControllerTemplate = first->timeControllerTemplate;
+        rule.levelControllerTemplate = first->levelControllerTemplate;
+    });
 }
 
 static double ThreadMilliseconds() {
@@ -33,26 +61,38 @@ static double ThreadMilliseconds() {
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
-// The screen is not drawn, but the film is.
+// The main thread's time in a round, without the drawing of screen and film.
 static void FramesOfARound(benchmark::State& state) {
     const TestFolder folder;
     World world;
     SetDataFolder(folder.path());
     world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>()});
+    double milliseconds = 0;
+    world.drawing.Subscribe(world.lifetime(), [&] { milliseconds += ThreadMilliseconds(); });
+    Screen::Current().Show(world);
     const Ref<ARGameCore> core = LoadDrill(world);
+    AddSecondRule();
+    ActiveScene().Add<DemoPlayer>();
     double longest = 0;
     for (auto _ : state) {
-        const double start = ThreadMilliseconds();
+        const auto next = SteadyClock::now() + frameTime;
+        const Lifetime frame;
+        world.layingOut.Subscribe(frame, [&] { // so as to come after all who draw
+            world.drawing.Subscribe(frame, [&] { milliseconds -= ThreadMilliseconds(); });
+        });
+        milliseconds = -ThreadMilliseconds();
         world.Step(1 / 60.0f);
-        const double milliseconds = ThreadMilliseconds() - start;
+        milliseconds += ThreadMilliseconds();
         state.SetIterationTime(milliseconds / 1e3);
-        if (core->state.value() == GameState::Playing)
+        if (core->state.value() == GameState::Playing || core->state.value() == GameState::Ending)
             longest = std::max(longest, milliseconds);
-        std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(1000.0 / 60 - milliseconds));
+        std::this_thread::sleep_until(next);
     }
+    if (core->state.value() != GameState::Ended)
+        state.SkipWithError("The round was not played to its end");
     state.counters["longest_ms"] = longest;
 }
-BENCHMARK(FramesOfARound)->Iterations(60 * 60)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(FramesOfARound)->Iterations(75 * 60)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 // From the pose that puts a hand on a target to the burst.
 static void FramesUntilAHitIsSeen(benchmark::State& state) {
@@ -80,6 +120,7 @@ static void FramesUntilAHitIsSeen(benchmark::State& state) {
         while (!newestTarget() || ActiveScene().FindInChildren<HitBurst>()) {
             detect(StandingPose({128, 36}, 1.5));
             world.Step(1 / 60.0f);
+            world.Step(1 / 60.0f); // a camera takes 30 pictures a second
         }
         const glm::vec2 place = newestTarget()->transform().position();
         const std::shared_ptr<Pose> pose = StandingPose({128, 36}, 1.5);
@@ -96,3 +137,34 @@ static void FramesUntilAHitIsSeen(benchmark::State& state) {
     state.counters["frames"] = most;
 }
 BENCHMARK(FramesUntilAHitIsSeen)->Iterations(20);
+
+// From a tap on "Play again" to the set-up with the camera's picture. Small pictures, as for the home screen.
+static void FromTheSummaryToTheNextRound(benchmark::State& state) {
+    const glm::ivec2 screenSize = Screen::Current().size();
+    Screen::Current().SetSize({480, 270});
+    const TestFolder folder;
+    World world;
+    SetDataFolder(folder.path());
+    world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>()});
+    Screen::Current().Show(world);
+    const auto core = [] { return ActiveScene().FindInChildren<ARGameCore>(); };
+    const auto runUntil = [&](const auto& condition) {
+        for (auto next = SteadyClock::now(); !condition(); std::this_thread::sleep_until(next += frameTime))
+            world.Step(1 / 60.0f);
+    };
+    const auto isInSetup = [&] { return core() && core()->state.value() == GameState::Setup; };
+    LoadDrill(world);
+    runUntil(isInSetup);
+    for (auto _ : state) {
+        state.PauseTiming();
+        runUntil([&] { return core()->state.value() == GameState::Playing; });
+        core()->StopGame(true);
+        runUntil([] { return bool(ActiveScene().FindNamed("Replay")); });
+        state.ResumeTiming();
+
+        ActiveScene().FindNamed("Replay")->Find<Button>()->Click();
+        runUntil(isInSetup);
+    }
+    Screen::Current().SetSize(screenSize);
+}
+BENCHMARK(FromTheSummaryToTheNextRound)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(3);

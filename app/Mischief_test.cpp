@@ -151,7 +151,6 @@ protected:
 };
 
 TEST_F(Mischief, LeavesTheApplicationUsable) {
-    world.random.Seed(1);
     person.PassSpeedCheck();
     for (int i = 0; i < TestTapper::ActionCount(300) && !HasFailure(); ++i) {
         TestTapper::Act(person.input);

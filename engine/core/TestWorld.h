@@ -49,6 +49,7 @@ struct OwnDataFolder {
 class TestWorld : public LogRecorder, public OwnDataFolder, public World {
 public:
     TestWorld() : World(ClockSource::Frames) {
+        random.Seed(1); // what has failed once fails again
         SetDataFolder(dataFolder.path());
         setenv("LC_ALL", "C.UTF-8", true); // English texts, whatever the desktop speaks
     }

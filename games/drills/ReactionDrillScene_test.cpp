@@ -2,6 +2,7 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/TestWorld.h"
 #include "engine/ui/TestTapper.h"
+#include "foundation/SetupInstructionVideoStore.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/startup/GameDataStore.h"
 #include "gameframework/ingame/ARGameCore.h"
@@ -26,6 +27,8 @@ protected:
         Utils::build().isProduction = false;
         GameDataStore::instance().enableSceneRecorder = false;
         GameDataStore::instance().enableCvDetection = false;
+        // Else the film on how to stand has to be watched, for as long as this machine needs to play it.
+        SetupInstructionVideoStore {SetupInstructionType::HalfBody, true}.SaveToLocal();
         world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(64, 36))});
         RegisterDrillScenes(world.scenes);
         world.scenes.Register("HomeUIScene", [](SceneObject&) {});
@@ -105,7 +108,6 @@ TEST_F(DrillScene, LeadsThroughTheGameAndBack) {
 
 // Whatever the player does, each session is saved once, and there is a way home.
 TEST_F(DrillScene, StandsWhateverIsTapped) {
-    world.random.Seed(1);
     const auto endPlayIfWanted = [&](bool isWanted) {
         if (const Ref<ARGameCore> core = Core();
             isWanted && core && core->state.value() == GameState::Playing)
@@ -130,8 +132,8 @@ TEST_F(DrillScene, StandsWhateverIsTapped) {
     }
     EXPECT_EQ(ActiveScene().name, "HomeUIScene");
 
+    EXPECT_TRUE(world.StepUntil([&] { return !backend.sessions().empty(); }));
     std::set<std::string> ids;
     for (const TestBackend::GameSession& session : backend.sessions())
         EXPECT_TRUE(ids.insert(session.localId).second) << session.localId;
-    EXPECT_FALSE(ids.empty());
 }

@@ -191,7 +191,7 @@ TEST_F(Drill, ForgivesAHandThatWasOnItsWayWhenSpikesCame) {
         hand.transform().SetPosition({0, -9, 0});
         Step(0.1f);
         hand.transform().SetPosition(spikes);
-        Step(0.7f);
+        Step(0.45f); // the next round's target might appear right at the hand
         EXPECT_EQ(score->score, expectedScore);
     }
 }
@@ -230,7 +230,7 @@ TEST_F(Drill, AnswersAHitInTheNextFrame) {
         handPlace.reset();
         while (TargetsOf(false).empty()) {
             Detect(far);
-            world.Step(1 / 60.0f);
+            world.Step(1 / 30.0f); // as often as a camera takes pictures
         }
         const int before = score->score;
         handPlace = TargetsOf(false)[0]->transform().position();

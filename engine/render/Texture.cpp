@@ -46,20 +46,22 @@ static void PaintBlack(unsigned texture) {
     glDeleteFramebuffers(1, &framebuffer);
 }
 
-Texture::Texture(glm::ivec2 size, Mipmaps mipmaps) : mipmaps_(mipmaps) {
+Texture::Texture(Mipmaps mipmaps) : mipmaps_(mipmaps) {
     Screen::Current().EnsureOpen();
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, mipmaps == Mipmaps::Made ? 1000 : 0);
     SetFilter(Filter::Linear);
     SetWrap(Wrap::Clamp);
+}
 
+Texture::Texture(glm::ivec2 size, Mipmaps mipmaps) : Texture(mipmaps) {
     Resize(glm::max(size, glm::ivec2(1)));
     PaintBlack(id_);
     UpdateMipmaps();
 }
 
-Texture::Texture(const Image& image, Mipmaps mipmaps) : Texture(glm::ivec2(1), mipmaps) { Upload(image); }
+Texture::Texture(const Image& image, Mipmaps mipmaps) : Texture(mipmaps) { Upload(image); }
 
 Texture::~Texture() {
     glDeleteTextures(1, &id_);

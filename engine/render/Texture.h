@@ -40,6 +40,8 @@ public:
     unsigned id() const { return id_; } // OpenGL's name
 
 private:
+    explicit Texture(Mipmaps mipmaps); // without pixels yet
+
     void Resize(glm::ivec2 size);
     void UpdateMipmaps();
 

@@ -3,13 +3,14 @@
 #include "backend/generated/CreateGameSession.h"
 #include "backend/generated/GetUserBestAndRecentSessions.h"
 #include "backend/graphql/ResultBuilder.h"
+#include "bench/ProcessorTime.h"
 #include "engine/core/DataFolder.h"
+#include "engine/core/SteadySeconds.h"
 #include "engine/core/TestFolder.h"
 #include "engine/core/World.h"
 #include "foundation/configuration/GlobalConfig.h"
 
 #include <benchmark/benchmark.h>
-#include <ctime>
 #include <fstream>
 
 constexpr int sessionCount = 100;
@@ -48,15 +49,7 @@ static void ReadingAnAnswer(benchmark::State& state) {
 }
 BENCHMARK(ReadingAnAnswer)->Unit(benchmark::kMicrosecond);
 
-static double SecondsOf(clockid_t clock) {
-    timespec time;
-    clock_gettime(clock, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
-static double SecondsOfOtherThreads() {
-    return SecondsOf(CLOCK_PROCESS_CPUTIME_ID) - SecondsOf(CLOCK_THREAD_CPUTIME_ID);
-}
+static double SecondsOfOtherThreads() { return ProcessSeconds() - ThreadSeconds(); }
 
 // A player whose backend runs beside the program.
 class Player {
@@ -69,9 +62,9 @@ public:
 
     template <class T> T Wait(const Task<T>& task) {
         while (task.IsRunning()) {
-            const double start = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
+            const double start = ThreadSeconds();
             world.Step(0.004f);
-            mainThreadSeconds += SecondsOf(CLOCK_THREAD_CPUTIME_ID) - start;
+            mainThreadSeconds += ThreadSeconds() - start;
             std::this_thread::sleep_for(std::chrono::milliseconds(4));
         }
         return task.result();
@@ -92,16 +85,16 @@ static void AskingTheBackend(benchmark::State& state) {
         player.Wait(First(backend.CreateSession("local_" + std::to_string(i), "reaction", DateTime::UtcNow(),
             DateTime::UtcNow(), true, float(i))));
     player.mainThreadSeconds = 0;
-    const double startOfAll = SecondsOf(CLOCK_MONOTONIC), startOfOthers = SecondsOfOtherThreads();
+    const double startOfAll = SteadySeconds(), startOfOthers = SecondsOfOtherThreads();
     for (auto _ : state) {
-        const double start = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
+        const double start = ThreadSeconds();
         const auto sessions = First(backend.GetUserBestAndRecentSessions("reaction"));
-        player.mainThreadSeconds += SecondsOf(CLOCK_THREAD_CPUTIME_ID) - start;
+        player.mainThreadSeconds += ThreadSeconds() - start;
         if (player.Wait(sessions).data->recent.nodes().size() != sessionCount)
             state.SkipWithError("Sessions are missing");
     }
     const double clientSeconds = player.mainThreadSeconds + SecondsOfOtherThreads() - startOfOthers;
-    state.counters["client_percent"] = 100 * clientSeconds / (SecondsOf(CLOCK_MONOTONIC) - startOfAll);
+    state.counters["client_percent"] = 100 * clientSeconds / (SteadySeconds() - startOfAll);
     state.counters["main_thread_us"] = 1e6 * player.mainThreadSeconds / double(state.iterations());
 }
 BENCHMARK(AskingTheBackend)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);

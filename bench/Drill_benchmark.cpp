@@ -1,5 +1,6 @@
 // The reaction drill as it is played: with the camera, the network that finds players, targets and a
 // recording.
+#include "bench/ProcessorTime.h"
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/DataFolder.h"
@@ -20,7 +21,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <thread>
 
 using GameState = ARGameCore::GameState;
@@ -53,12 +53,6 @@ static void AddSecondRule() {
         rule.timeControllerTemplate = first->timeControllerTemplate;
         rule.levelControllerTemplate = first->levelControllerTemplate;
     });
-}
-
-static double ThreadMilliseconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
 // The main thread's time in a round, without the drawing of screen and film.

@@ -1,4 +1,5 @@
 #include "backend/generated/GameSessionTileInfo.h"
+#include "bench/ProcessorTime.h"
 #include "engine/core/DataFolder.h"
 #include "engine/core/TestFolder.h"
 #include "engine/core/World.h"
@@ -11,7 +12,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <thread>
 
 // To reach: the highlights of somebody who has played a lot open and scroll within frames of 16 ms. The
@@ -34,12 +34,6 @@ static std::vector<SessionHistoryViewModel::SessionRef> MakeSessions(const GameT
     return sessions;
 }
 
-static double MillisecondsOfThisThread() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 static void FramesOfHighlights(benchmark::State& state) {
     const glm::ivec2 screenSize = Screen::Current().size();
     Screen::Current().SetSize({480, 270});
@@ -57,11 +51,11 @@ static void FramesOfHighlights(benchmark::State& state) {
 
     double longest = 0;
     for (int frame = 0; frame < 100; ++frame) { // in which the pictures come
-        const double start = MillisecondsOfThisThread();
+        const double start = ThreadMilliseconds();
         if (frame == 0)
             view.model()->highlightSessions.Set(sessions);
         world.Step(0.016f);
-        longest = std::max(longest, MillisecondsOfThisThread() - start);
+        longest = std::max(longest, ThreadMilliseconds() - start);
         std::this_thread::sleep_for(std::chrono::milliseconds(16));
     }
     state.counters["longest frame of the opening in ms"] = longest;

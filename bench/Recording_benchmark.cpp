@@ -1,3 +1,4 @@
+#include "bench/ProcessorTime.h"
 #include "engine/core/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/render/ShapeRenderer.h"
@@ -8,18 +9,10 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 // Each pair does the same work, first in the plainest way, then with the engine.
 
 static const glm::ivec2 size {1280, 720};
 static const VideoFormat format {.size = size, .videoBitRate = 2'211'840, .whenBusy = WhenBusy::Wait};
-
-static double ProcessorSeconds(clockid_t clock) {
-    timespec time;
-    clock_gettime(clock, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
 
 // A scene whose shapes move, as a game's do.
 static std::vector<Image> GamePictures() {
@@ -47,7 +40,7 @@ static void EncodersAlone(benchmark::State& state) {
         pictures.back()->planes();
     }
     for (auto _ : state) {
-        const double start = ProcessorSeconds(CLOCK_PROCESS_CPUTIME_ID);
+        const double start = ProcessSeconds();
         for (int encoderNumber = 0; encoderNumber < state.range(0); ++encoderNumber) {
             VideoEncoder encoder(format);
             for (std::size_t i = 0; i < pictures.size(); ++i) {
@@ -57,7 +50,7 @@ static void EncodersAlone(benchmark::State& state) {
             }
             encoder.Finish([](AVPacket&) {});
         }
-        state.SetIterationTime(ProcessorSeconds(CLOCK_PROCESS_CPUTIME_ID) - start);
+        state.SetIterationTime(ProcessSeconds() - start);
     }
 }
 BENCHMARK(EncodersAlone)->Arg(1)->Arg(3)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
@@ -67,7 +60,7 @@ static void WritersThatShareTheirPictures(benchmark::State& state) {
     const TestFolder folder;
     const std::vector<Image> images = GamePictures();
     for (auto _ : state) {
-        const double start = ProcessorSeconds(CLOCK_PROCESS_CPUTIME_ID);
+        const double start = ProcessSeconds();
         std::vector<std::unique_ptr<VideoWriter>> writers;
         for (int i = 0; i < state.range(0); ++i)
             writers.push_back(std::make_unique<VideoWriter>(folder / (std::to_string(i) + ".mp4"), format));
@@ -82,7 +75,7 @@ static void WritersThatShareTheirPictures(benchmark::State& state) {
         for (const auto& film : films)
             for (; film.IsRunning(); world.Step(0))
                 std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        state.SetIterationTime(ProcessorSeconds(CLOCK_PROCESS_CPUTIME_ID) - start);
+        state.SetIterationTime(ProcessSeconds() - start);
     }
 }
 BENCHMARK(WritersThatShareTheirPictures)
@@ -97,10 +90,10 @@ BENCHMARK(WritersThatShareTheirPictures)
 
 static double SecondsOfFrame(World& world, const std::function<void()>& draw) {
     const auto start = std::chrono::steady_clock::now();
-    const double processorStart = ProcessorSeconds(CLOCK_THREAD_CPUTIME_ID);
+    const double processorStart = ThreadSeconds();
     world.Step(0.05f);
     draw();
-    const double seconds = ProcessorSeconds(CLOCK_THREAD_CPUTIME_ID) - processorStart;
+    const double seconds = ThreadSeconds() - processorStart;
     std::this_thread::sleep_until(start + std::chrono::milliseconds(50));
     return seconds;
 }

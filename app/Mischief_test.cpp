@@ -7,7 +7,6 @@
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/views/TestBackend.h"
 #include "games/drills/targets/HittableTarget.h"
-#include "home/HomeView.h"
 #include "media/recording/SceneRecordingManager.h"
 
 #include <gmock/gmock.h>
@@ -56,11 +55,6 @@ protected:
 
     template <class T> static Ref<T> Find() { return TestPerson::Find<T>(); }
 
-    static bool IsIn(GameState state) {
-        const Ref<ARGameCore> core = Find<ARGameCore>();
-        return core && core->state.value() == state;
-    }
-
     void TakeErrors() {
         for (const std::string& error : world.TakeErrors()) {
             lostSessions += error.starts_with("Failed to save session");
@@ -104,11 +98,11 @@ protected:
     // Else hardly a game would begin.
     void StandStillInSetup() {
         int frames = 0;
-        person.WaitUntil([&] { return !IsIn(GameState::Setup) || ++frames > 150; });
+        person.WaitUntil([&] { return !TestPerson::IsIn(GameState::Setup) || ++frames > 150; });
     }
 
     static void ExpectNothingOfAnEndedRound() {
-        if (!IsIn(GameState::Ended))
+        if (!TestPerson::IsIn(GameState::Ended))
             return;
         for (const Ref<HittableTarget>& target : ActiveScene().FindAllInChildren<HittableTarget>())
             EXPECT_FALSE(target->IsEnabled());

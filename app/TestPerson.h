@@ -30,10 +30,12 @@ public:
 
     template <class T> static Ref<T> Find() { return World::Current().scenes.root().FindInChildren<T>(); }
 
-    static bool IsPlaying() {
+    static bool IsIn(ARGameCore::GameState state) {
         const Ref<ARGameCore> core = Find<ARGameCore>();
-        return core && core->state.value() == ARGameCore::GameState::Playing;
+        return core && core->state.value() == state;
     }
+
+    static bool IsPlaying() { return IsIn(ARGameCore::GameState::Playing); }
 
     // In play, the game waits until the player was found in the camera's picture, however slow the machine
     // is.
@@ -99,10 +101,7 @@ private:
     static bool IsInFront(const SceneObject& element) {
         const glm::vec2 middle = element.Find<Button>()->rectangle().screenCenter();
         const Ref<SceneObject> hit = Interface::Current().ObjectAt(middle);
-        const SceneObject* object = hit ? &*hit : nullptr;
-        while (object && object != &element)
-            object = object->parent();
-        return object;
+        return hit && hit->IsWithin(element);
     }
 
     void FollowDetection() {

@@ -7,10 +7,13 @@
 #include <algorithm>
 #include <utility>
 
+bool SceneObject::IsWithin(const SceneObject& other) const {
+    return this == &other || (parent_ && parent_->IsWithin(other));
+}
+
 void SceneObject::SetParent(SceneObject& parent, Placement placement) {
-    for (const SceneObject* above = &parent; above; above = above->parent_)
-        if (above == this)
-            throw std::logic_error(name + " cannot be moved into itself");
+    if (parent.IsWithin(*this))
+        throw std::logic_error(name + " cannot be moved into itself");
     const glm::vec3 position = transform_.position();
     const glm::quat rotation = transform_.rotation();
     const glm::vec3 scale = transform_.scale();

@@ -43,6 +43,7 @@ public:
     std::uint64_t id() const { return id_; }
 
     SceneObject* parent() const { return parent_; }
+    bool IsWithin(const SceneObject& other) const; // is that one, or somewhere below it
     const std::vector<std::unique_ptr<SceneObject>>& children() const { return children_; }
     const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
     void SetParent(SceneObject& parent, Placement placement = Placement::KeepLocal); // as its last child

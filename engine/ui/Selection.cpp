@@ -52,10 +52,7 @@ static bool IsReachable(Selectable& selectable) {
         wanted = &view->object();
     }
     const Ref<Graphic> front = Interface::Current().GraphicAt(point);
-    const SceneObject* object = front ? &front->object() : nullptr;
-    while (object && object != wanted)
-        object = object->parent();
-    return object && selectable.CanBeUsed();
+    return front && front->object().IsWithin(*wanted) && selectable.CanBeUsed();
 }
 
 Ref<Selectable> NextInDirection(Direction direction) {

@@ -10,13 +10,6 @@
 
 static constexpr const char* exitTween = "exit";
 
-static bool IsBelow(const SceneObject& object, const SceneObject& parent) {
-    const SceneObject* above = &object;
-    while (above && above != &parent)
-        above = above->parent();
-    return above;
-}
-
 void View::OnCreated() {
     SetupBindingsWithKeyboardController();
     onViewHidden.Subscribe(*this, [this] { GiveUpKeys(); });
@@ -27,7 +20,7 @@ void View::OnCreated() {
 void View::GiveUpKeys() {
     if (const Ref<ArrowNavigation> navigation = object().Find<ArrowNavigation>())
         navigation->SetEnabled(false);
-    if (const Ref<SceneObject> selected = SelectedObject(); selected && IsBelow(*selected, object())) {
+    if (const Ref<SceneObject> selected = SelectedObject(); selected && selected->IsWithin(object())) {
         lastSelected_ = selected;
         ClearSelection();
     }

@@ -70,7 +70,8 @@ Task<void> GameControlView::ToggleOverlay() {
     CancelCalls();
     isShowingOverlay_ = !isShowingOverlay_;
     if (!isShowingOverlay_) {
-        ClearSelection();
+        if (SelectedObject() == Ref<SceneObject>(stopButton->object())) // and not a later view
+            ClearSelection();
         overlayFadeIn_->PlayBackwards();
         co_await overlayFadeIn_->Finished();
         overlay->object().SetActive(false);

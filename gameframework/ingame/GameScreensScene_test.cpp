@@ -53,6 +53,8 @@ TEST(GameScreensScene, LeadsThroughAGameAndIntoTheNextOne) {
     const Ref<GameSummaryView> summary = screens->FindTopViewOfType<GameSummaryView>();
     EXPECT_TRUE(waitFor([&] { return bool(summary->Thumbnail()->picture); }));
 
+    for (int i = 0; i < 50; ++i) // meanwhile the button that stopped the game hides itself
+        world.Step(0.1f);
     input.Tap(Key::Return); // plays again
     EXPECT_TRUE(waitFor(isInFront(std::type_identity<GameSetupView>())));
     EXPECT_FALSE(summary);

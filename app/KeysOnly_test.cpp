@@ -58,7 +58,8 @@ protected:
 TEST_F(KeysOnly, LeadFromTheSplashIntoADownloadedGame) {
     Forget(world.scenes.Load("SplashScene", LoadMode::Single));
     Wait(4.5f);
-    for (int page = 0; page < 3; ++page) // of the introduction
+    // The introduction has three pages. A key is lost in the very frame in which its film ends.
+    for (int press = 0; press < 4 && !Front<HomeView>(); ++press)
         Press(Key::Return);
     ASSERT_TRUE(Front<HomeView>());
 

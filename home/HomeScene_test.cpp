@@ -4,6 +4,7 @@
 #include "engine/storage/StoredSettings.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/Selection.h"
+#include "engine/video/VideoPlayer.h"
 #include "foundation/ActivityBase.h"
 #include "foundation/PlayerPrefsStore.h"
 #include "foundation/configuration/GlobalConfig.h"
@@ -126,10 +127,15 @@ TEST_F(HomeScene, IntroducesItselfToNewPlayers) {
     EXPECT_TRUE(Front<OnboardingView>());
     Press(Key::Escape); // leads nowhere
     Press(Key::Return);
-    ASSERT_TRUE(Front<SetupVideoView>());
+    const Ref<SetupVideoView> film = Front<SetupVideoView>();
+    ASSERT_TRUE(film);
+    ASSERT_TRUE(
+        world.StepUntil([&] { return film->mediaPlayer->IsPrepared() || film->gradient->IsActive(); }));
     EXPECT_EQ(Settings().Integer("isOnboarded"), 1);
     Press(Key::Escape);
-    Press(Key::Return); // skips the film, or goes on if there is none
+    input.Tap(Key::Return);              // skips the film, or goes on if there is none
+    film->mediaPlayer->finished.Raise(); // while it fades
+    Step(0.3f);
     ASSERT_TRUE(Front<PrivacyView>());
     Press(Key::Return);
     EXPECT_TRUE(Front<HomeView>());

@@ -59,6 +59,8 @@ static bool CanBeSelected(const Ref<Selectable>& button) {
 }
 
 void KeyboardController::InitializeSelection() {
+    if (!IsEnabled()) // another view has the keys
+        return;
     ClearSelection();
     if (SelectButtonWithSortOrder(initialSortOrder))
         selectedSortOrder = initialSortOrder;

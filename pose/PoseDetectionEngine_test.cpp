@@ -94,10 +94,12 @@ TEST_F(PoseDetectionEngineTest, AReplacedEngineFallsSilent) {
 TEST_F(PoseDetectionEngineTest, GoesOnAfterAFailedFrame) {
     MakeEngine(1);
     engine->Process(cv::Mat(), 1, false);
-    for (int i = 2; detections.empty() && i < 1000; ++i) {
-        engine->Process(frame, i, false);
-        world.StepUntil([hasWaited = false]() mutable { return std::exchange(hasWaited, true); });
-    }
+    int frameTime = 1;
+    world.StepUntil([&] {
+        if (detections.empty())
+            engine->Process(frame, ++frameTime, false);
+        return !detections.empty();
+    });
     EXPECT_EQ(detections.size(), 1u);
     EXPECT_EQ(world.TakeErrors().size(), 1u);
 }

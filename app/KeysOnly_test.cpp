@@ -4,6 +4,7 @@
 #include "engine/net/TestServer.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/Label.h"
+#include "engine/video/VideoPlayer.h"
 #include "foundation/ActivityBase.h"
 #include "foundation/FoundationScenes.h"
 #include "foundation/configuration/GlobalConfig.h"
@@ -13,6 +14,7 @@
 #include "foundation/ui/ViewManager.h"
 #include "home/HomeScenes.h"
 #include "home/HomeView.h"
+#include "home/SetupVideoView.h"
 
 #include <gmock/gmock.h>
 
@@ -58,9 +60,13 @@ protected:
 TEST_F(KeysOnly, LeadFromTheSplashIntoADownloadedGame) {
     Forget(world.scenes.Load("SplashScene", LoadMode::Single));
     Wait(4.5f);
-    // The introduction has three pages. A key is lost in the very frame in which its film ends.
-    for (int press = 0; press < 4 && !Front<HomeView>(); ++press)
-        Press(Key::Return);
+    Press(Key::Return); // the first of the introduction's three pages
+    const SetupVideoView* film = Front<SetupVideoView>();
+    ASSERT_TRUE(film);
+    ASSERT_TRUE(
+        world.StepUntil([&] { return film->mediaPlayer->IsPrepared() || film->gradient->IsActive(); }));
+    Press(Key::Return);
+    Press(Key::Return);
     ASSERT_TRUE(Front<HomeView>());
 
     ThisDevice().freeMegabytes = [] { return 0; };

@@ -3,7 +3,7 @@
 #include "engine/storage/JsonRecord.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableURLEvaluation.h"
-#include "pose/MlProcessorUtils.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 #include <charconv>
 

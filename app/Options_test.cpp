@@ -2,10 +2,10 @@
 
 #include "app/BuildSettings.h"
 #include "engine/core/Assets.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableURLEvaluation.h"
-#include "pose/MlProcessorUtils.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 #include <gmock/gmock.h>
 

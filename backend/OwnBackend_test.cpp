@@ -1,6 +1,6 @@
 #include "backend/OwnBackend.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 TEST(OwnBackend, AnswersWhatItWasAskedBeforeItWasReadyAndKeepsItsData) {
     TestWorld world;

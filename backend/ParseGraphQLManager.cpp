@@ -27,7 +27,7 @@
 #include "engine/core/World.h"
 #include "engine/storage/InputFile.h"
 #include "engine/storage/JsonRecord.h"
-#include "foundation/CurrentUserId.h"
+#include "foundation/common/CurrentUserId.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AnalyticsManager.h"
 #include "foundation/configuration/GlobalConfig.h"

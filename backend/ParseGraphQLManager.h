@@ -8,8 +8,8 @@
 #include "engine/async/Stream.h"
 #include "engine/core/DateTime.h"
 #include "engine/storage/Json.h"
-#include "foundation/GameId.h"
-#include "foundation/JumpGameRecords.h"
+#include "foundation/catalogue/GameId.h"
+#include "foundation/settings/JumpGameRecords.h"
 
 #include <filesystem>
 #include <functional>

@@ -2,8 +2,8 @@
 
 #include "backend/generated/LogOut.h"
 #include "backend/generated/UpdateUser.h"
-#include "engine/core/TestWorld.h"
-#include "engine/net/TestServer.h"
+#include "engine/testing/TestWorld.h"
+#include "engine/testing/TestServer.h"
 #include "engine/storage/ProtectedStore.h"
 #include "foundation/configuration/GlobalConfig.h"
 

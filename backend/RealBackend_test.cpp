@@ -19,7 +19,7 @@
 #include "backend/generated/SaveJumpRopeUserInfo.h"
 #include "backend/generated/SaveSurvey.h"
 #include "backend/generated/UpdateUser.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/configuration/GlobalConfig.h"
 
 #include <fstream>

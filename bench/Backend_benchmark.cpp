@@ -6,7 +6,7 @@
 #include "bench/ProcessorTime.h"
 #include "engine/core/DataFolder.h"
 #include "engine/core/SteadySeconds.h"
-#include "engine/core/TestFolder.h"
+#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "foundation/configuration/GlobalConfig.h"
 

@@ -1,9 +1,9 @@
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
-#include "engine/render/FullPicture.h"
+#include "engine/render/gl/FullPicture.h"
 #include "engine/render/RenderList.h"
-#include "engine/render/Shaders.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/render/gl/Shaders.h"
+#include "engine/render/components/SpriteRenderer.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>

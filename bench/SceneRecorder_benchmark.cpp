@@ -1,18 +1,18 @@
 // What whole recordings come to: lost pictures, sound that runs away, room on the disk.
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/audio/TestSounds.h"
+#include "engine/testing/TestSounds.h"
 #include "engine/core/DataFolder.h"
-#include "engine/core/TestFolder.h"
+#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/nn/Network.h"
 #include "engine/render/Camera.h"
-#include "engine/render/ShapeRenderer.h"
+#include "engine/render/components/ShapeRenderer.h"
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoPlayer.h"
 #include "media/recording/RollingMP4Recorder.h"
 #include "media/recording/SceneRecorder.h"
-#include "pose/FileUtils.h"
+#include "pose/networks/FileUtils.h"
 
 #include <benchmark/benchmark.h>
 

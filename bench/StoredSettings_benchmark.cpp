@@ -1,5 +1,5 @@
 #include "engine/core/DataFolder.h"
-#include "engine/core/TestFolder.h"
+#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/storage/StoredSettings.h"
 

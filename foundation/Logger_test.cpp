@@ -1,9 +1,9 @@
 #include "foundation/Logger.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
-#include "foundation/CurrentUserId.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/common/CurrentUserId.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/RemoteConfigManager.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/services/ServiceFile.h"

@@ -2,9 +2,9 @@
 
 #include "backend/ParseGraphQLManager.h"
 #include "engine/core/World.h"
-#include "foundation/CurrentUserId.h"
+#include "foundation/common/CurrentUserId.h"
 #include "foundation/Logger.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/AppEvents.h"
 
 #include <fmt/format.h>

@@ -1,12 +1,12 @@
 #include "home/HomeScenes.h"
 
 #include "engine/scene/Scenes.h"
-#include "foundation/ui/CourtFloor.h"
+#include "foundation/ui/widgets/CourtFloor.h"
 #include "home/HomeUISceneManager.h"
 #include "home/HomeView.h"
-#include "home/OnboardingView.h"
-#include "home/PrivacyView.h"
-#include "home/SetupVideoView.h"
+#include "home/onboarding/OnboardingView.h"
+#include "home/onboarding/PrivacyView.h"
+#include "home/onboarding/SetupVideoView.h"
 
 // What everybody should see first.
 static const std::vector<GameId> featuredGames {GameId::Reaction, GameId::Skipnik, GameId::LaserDodge,

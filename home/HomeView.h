@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/GameId.h"
-#include "foundation/content/GameTile.h"
+#include "foundation/catalogue/GameId.h"
+#include "foundation/tiles/GameTile.h"
 #include "foundation/ui/View.h"
 
 class GridLayout;

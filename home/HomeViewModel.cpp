@@ -2,8 +2,8 @@
 
 #include "foundation/Logger.h"
 #include "foundation/content/AddressableSceneLoader.h"
-#include "foundation/content/GameTile.h"
-#include "foundation/content/GameTileAddressableUIContainer.h"
+#include "foundation/tiles/GameTile.h"
+#include "foundation/tiles/GameTileAddressableUIContainer.h"
 
 HomeViewModel::HomeViewModel(int scrollViewSpacing) : testScrollViewSpacing(scrollViewSpacing) {
     onTapActivityTile.Subscribe(*this, [this](const Ref<GameTile>& tile) { Forget(HandleTap(tile)); });

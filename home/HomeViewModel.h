@@ -2,7 +2,7 @@
 
 #include "engine/async/ReactiveProperty.h"
 #include "engine/scene/Ref.h"
-#include "foundation/AsyncMessageBroker.h"
+#include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/ui/ViewModel.h"
 
 class GameTile;

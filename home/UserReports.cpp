@@ -2,7 +2,7 @@
 
 #include "backend/ParseCurrentUser.h"
 #include "engine/core/Log.h"
-#include "foundation/CurrentUserId.h"
+#include "foundation/common/CurrentUserId.h"
 #include "foundation/services/EngagementMessages.h"
 #include "foundation/services/ServiceFile.h"
 

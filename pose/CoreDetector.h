@@ -2,7 +2,7 @@
 
 #include "engine/async/Event.h"
 #include "pose/CoreDetectorRuntimeSettings.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 
 #include <opencv2/core/mat.hpp>
 

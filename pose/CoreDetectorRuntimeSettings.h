@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "pose/PlayerTrackingConfig.h"
+#include "pose/tracking/PlayerTrackingConfig.h"
 #include "pose/fitness/FitnessMoveType.h"
 
 class ConfigurableBool;

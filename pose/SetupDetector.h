@@ -3,7 +3,7 @@
 #include "engine/async/Event.h"
 #include "engine/scene/Ref.h"
 #include "pose/CvDetector.h"
-#include "pose/History.h"
+#include "pose/common/History.h"
 
 #include <opencv2/core/types.hpp>
 

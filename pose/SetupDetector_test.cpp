@@ -1,9 +1,9 @@
 #include "pose/SetupDetector.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
-#include "pose/TestPoses.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/testing/TestPoses.h"
 
 #include <opencv2/core.hpp>
 

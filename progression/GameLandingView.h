@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "foundation/content/GameTile.h"
+#include "foundation/tiles/GameTile.h"
 #include "foundation/ui/View.h"
 #include "foundation/ui/ViewModel.h"
 #include "progression/ModCatalog.h"

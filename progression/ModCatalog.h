@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/GameId.h"
+#include "foundation/catalogue/GameId.h"
 
 #include <memory>
 #include <string>

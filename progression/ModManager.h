@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/startup/Singleton.h"
+#include "foundation/common/Singleton.h"
 #include "progression/ModCatalog.h"
 
 // Knows which mods there are, and remembers which the player has and uses.

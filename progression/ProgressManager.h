@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/startup/Singleton.h"
+#include "foundation/common/Singleton.h"
 
 // Keeps the player's coins.
 class ProgressManager : public Singleton<ProgressManager> {

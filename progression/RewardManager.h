@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/startup/Singleton.h"
+#include "foundation/common/Singleton.h"
 #include "foundation/ui/ViewManager.h"
 #include "progression/PostGameSummary.h"
 

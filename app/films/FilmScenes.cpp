@@ -1,7 +1,7 @@
 #include "app/films/FilmScenes.h"
 
-#include "app/films/ReactionFilm.h"
-#include "app/films/SetupFilm.h"
+#include "games/drills/reaction/ReactionFilm.h"
+#include "gameframework/videos/SetupFilm.h"
 #include "engine/scene/Scenes.h"
 
 void RegisterFilmScenes(Scenes& scenes) {

@@ -1,7 +1,7 @@
 // `filmmaker FOLDER`: records all films. They are made as fast as the machine can, so time is that of the
 // frames.
 
-#include "app/films/Film.h"
+#include "gameframework/videos/Film.h"
 #include "app/films/FilmScenes.h"
 #include "engine/core/DataFolder.h"
 #include "engine/core/World.h"

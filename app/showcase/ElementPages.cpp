@@ -1,14 +1,14 @@
 #include "app/showcase/ElementPages.h"
 
-#include "engine/ui/ArrowNavigation.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
-#include "foundation/ui/ApplyButtonTransition.h"
-#include "foundation/ui/ExpandableInputField.h"
-#include "foundation/ui/LoadingIndicator.h"
-#include "foundation/ui/OffsetScrolling.h"
-#include "foundation/ui/OnOffState.h"
-#include "foundation/ui/TintMultipleSelectableTargetGraphic.h"
-#include "foundation/ui/TitleLoadingButton.h"
+#include "foundation/ui/widgets/ApplyButtonTransition.h"
+#include "foundation/ui/widgets/ExpandableInputField.h"
+#include "foundation/ui/widgets/LoadingIndicator.h"
+#include "foundation/ui/widgets/OffsetScrolling.h"
+#include "foundation/ui/widgets/OnOffState.h"
+#include "foundation/ui/widgets/TintMultipleSelectableTargetGraphic.h"
+#include "foundation/ui/widgets/TitleLoadingButton.h"
 
 #include <functional>
 

@@ -1,6 +1,6 @@
 #include "app/showcase/ShowcaseScenes.h"
-#include "engine/core/TestWorld.h"
-#include "engine/input/TestInput.h"
+#include "engine/testing/TestWorld.h"
+#include "engine/testing/TestInput.h"
 #include "engine/render/Screen.h"
 
 TEST(ShowcaseTest, EveryPageCanBeReachedAndDrawn) {

@@ -1,9 +1,9 @@
 #include "app/showcase/Paper.h"
 
-#include "engine/render/LineRenderer.h"
-#include "engine/render/ShapeRenderer.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/TextRenderer.h"
+#include "engine/render/components/LineRenderer.h"
+#include "engine/render/components/ShapeRenderer.h"
+#include "engine/render/components/SpriteRenderer.h"
+#include "engine/render/components/TextRenderer.h"
 
 static constexpr float pixelsPerUnit = 540;
 

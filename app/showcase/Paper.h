@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/render/ShapeLook.h"
-#include "engine/render/TextBlock.h"
+#include "engine/render/text/TextBlock.h"
 #include "engine/scene/SceneObject.h"
 
 class LineRenderer;

@@ -5,7 +5,7 @@
 #include "foundation/configuration/GlobalConfig.h"
 #include "media/files/UploadManager.h"
 #include "media/recording/SceneRecordingManager.h"
-#include "media/recording/TestRecording.h"
+#include "media/testing/TestRecording.h"
 
 #include <fmt/format.h>
 

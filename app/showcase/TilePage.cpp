@@ -1,9 +1,9 @@
 #include "app/showcase/TilePage.h"
 
 #include "engine/content/ContentPackages.h"
-#include "foundation/ActivityBase.h"
-#include "foundation/content/GameTileTemplate.h"
-#include "foundation/ui/CourtFloor.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/tiles/GameTileTemplate.h"
+#include "foundation/ui/widgets/CourtFloor.h"
 #include "foundation/ui/ViewManager.h"
 #include "home/HomeView.h"
 #include "home/HomeViewModel.h"

@@ -1,5 +1,5 @@
 #include "engine/async/Waits.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 // Ordinary code that a compiler may get wrong all the same: g++ 12 keeps temporaries of these functions
 // where they do not survive the wait, or destroys them twice. The project needs a compiler that passes.

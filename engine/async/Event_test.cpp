@@ -1,6 +1,6 @@
 #include "engine/async/CombineLatest.h"
 #include "engine/async/Waits.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 using Numbers = std::vector<int>;
 

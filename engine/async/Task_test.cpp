@@ -1,6 +1,6 @@
 #include "engine/async/Event.h"
 #include "engine/async/TaskGroups.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 using Texts = std::vector<std::string>;
 

@@ -2,9 +2,9 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/StreamReader.h"
-#include "engine/audio/TestSounds.h"
-#include "engine/core/TestFolder.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestSounds.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/scene/SceneObject.h"
 
 #include <gmock/gmock.h>

@@ -4,8 +4,8 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/BeatListener.h"
 #include "engine/audio/Microphone.h"
-#include "engine/audio/TestSounds.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestSounds.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/scene/SceneObject.h"
 
 TEST(AudioMixer, AddsSoundsAndTurnsDownWhatIsTooLoud) {

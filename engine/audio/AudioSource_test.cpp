@@ -1,8 +1,8 @@
 #include "engine/audio/AudioSource.h"
 
 #include "engine/audio/AudioListener.h"
-#include "engine/audio/TestSounds.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestSounds.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/scene/SceneObject.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/camera/Cameras.h"
 
-#include "engine/camera/TestCamera.h"
+#include "engine/testing/TestCamera.h"
 #include "engine/camera/VirtualCamera.h"
-#include "engine/core/TestWorld.h"
-#include "engine/input/TestInput.h"
+#include "engine/testing/TestWorld.h"
+#include "engine/testing/TestInput.h"
 #include "engine/render/Screen.h"
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoWriter.h"

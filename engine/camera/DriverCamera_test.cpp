@@ -1,7 +1,7 @@
 #include "engine/camera/DriverCamera.h"
 
-#include "engine/camera/TestDriver.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestDriver.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/render/Image.h"
 
 #include <gmock/gmock.h>

@@ -1,8 +1,8 @@
 #include "engine/content/ContentPackages.h"
 
 #include "engine/core/Assets.h"
-#include "engine/core/TestWorld.h"
-#include "engine/net/TestServer.h"
+#include "engine/testing/TestWorld.h"
+#include "engine/testing/TestServer.h"
 #include "engine/storage/Checksum.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
 #include "engine/core/DateTime.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 static std::string ReadAndWrite(std::string_view text) {
     const std::optional<DateTime> dateTime = DateTime::Parse(text);

@@ -1,5 +1,5 @@
 #include "engine/async/TaskGroups.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/core/Threads.h"
 
 #include <atomic>

@@ -1,6 +1,6 @@
 #include "engine/async/Waits.h"
 #include "engine/core/ProcessValue.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/core/Threads.h"
 
 using Texts = std::vector<std::string>;

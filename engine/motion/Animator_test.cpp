@@ -1,4 +1,4 @@
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/motion/Animator.h"
 
 using Texts = std::vector<std::string>;

@@ -2,7 +2,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/EffectStep.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/components/ParticleSystem.h"
 
 // A sound at the place of the effect.
 class SoundStep : public EffectStep {

@@ -1,4 +1,4 @@
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/motion/Curve.h"
 #include "engine/motion/TweenAnimation.h"
 

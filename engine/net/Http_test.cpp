@@ -1,9 +1,9 @@
 #include "engine/net/Http.h"
 
 #include "engine/async/Lifetime.h"
-#include "engine/core/TestFolder.h"
-#include "engine/core/TestWorld.h"
-#include "engine/net/TestServer.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/testing/TestWorld.h"
+#include "engine/testing/TestServer.h"
 #include "engine/storage/InputFile.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "engine/nn/Network.h"
 
 #include "engine/core/Assets.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 #include <algorithm>
 #include <fstream>

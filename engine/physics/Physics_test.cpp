@@ -1,4 +1,4 @@
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/EdgeCollider.h"

@@ -1,9 +1,9 @@
 #include "engine/render/Drawing.h"
 
 #include "engine/core/Time.h"
-#include "engine/render/FullPicture.h"
-#include "engine/render/GlyphAtlas.h"
-#include "engine/render/Shaders.h"
+#include "engine/render/gl/FullPicture.h"
+#include "engine/render/text/GlyphAtlas.h"
+#include "engine/render/gl/Shaders.h"
 
 #include <epoxy/gl.h>
 #include <glm/gtc/constants.hpp>

@@ -2,10 +2,10 @@
 
 #include "engine/render/Color.h"
 #include "engine/render/Picture.h"
-#include "engine/render/Rect.h"
+#include "engine/core/Rect.h"
 #include "engine/render/ShapeLook.h"
 #include "engine/render/Surface.h"
-#include "engine/render/TextBlock.h"
+#include "engine/render/text/TextBlock.h"
 
 #include <memory>
 #include <span>

@@ -2,8 +2,8 @@
 
 #include "engine/core/World.h"
 #include "engine/render/Drawing.h"
-#include "engine/render/FullPicture.h"
-#include "engine/render/Shaders.h"
+#include "engine/render/gl/FullPicture.h"
+#include "engine/render/gl/Shaders.h"
 
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>

@@ -1,8 +1,8 @@
 #include "engine/render/Texture.h"
 
-#include "engine/render/FullPicture.h"
+#include "engine/render/gl/FullPicture.h"
 #include "engine/render/Screen.h"
-#include "engine/render/Shaders.h"
+#include "engine/render/gl/Shaders.h"
 
 #include <epoxy/gl.h>
 

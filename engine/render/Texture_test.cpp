@@ -1,4 +1,4 @@
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/render/Picture.h"
 #include "engine/render/RenderTarget.h"
 

@@ -1,4 +1,4 @@
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 static void ExpectNear(const glm::vec3& value, const glm::vec3& expected) {
     EXPECT_LT(glm::distance(value, expected), 1e-4f)

@@ -1,6 +1,6 @@
 #include "engine/storage/ProtectedStore.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/storage/StorageError.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
 #include "engine/storage/SaveGames.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "engine/storage/StoredSettings.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 #include <csignal>
 #include <gmock/gmock.h>

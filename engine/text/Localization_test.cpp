@@ -1,6 +1,6 @@
 #include "engine/text/Localization.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/storage/StoredSettings.h"
 #include "engine/text/LocalizedString.h"
 

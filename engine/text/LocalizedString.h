@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/text/Localization.h"
-#include "engine/ui/TextSource.h"
+#include "engine/text/TextSource.h"
 
 // Names a text, without saying it yet: it is shown in whatever language the player chooses, also later.
 //

@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/ClipChildren.h"
-#include "engine/ui/TextCursor.h"
+#include "engine/ui/widgets/TextCursor.h"
 
 // Every element is an object with a rectangle. Where its place gives no size, it has its own: a fixed one,
 // or where that is 0, too, the size of its content.

@@ -9,8 +9,8 @@
 #include "engine/ui/ElementTree.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Selectable.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/interaction/Selectable.h"
+#include "engine/ui/interaction/Selection.h"
 
 #include <algorithm>
 #include <ranges>

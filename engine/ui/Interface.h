@@ -2,7 +2,7 @@
 
 #include "engine/async/Event.h"
 #include "engine/scene/Ref.h"
-#include "engine/ui/PointerDispatcher.h"
+#include "engine/ui/interaction/PointerDispatcher.h"
 
 #include <vector>
 

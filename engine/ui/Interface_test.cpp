@@ -1,12 +1,12 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/ArrowNavigation.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/GroupOpacity.h"
-#include "engine/ui/InputDispatcher.h"
-#include "engine/ui/InterfaceTest.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/interaction/InputDispatcher.h"
+#include "engine/testing/InterfaceTest.h"
+#include "engine/ui/interaction/Selection.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/render/TextBlock.h"
+#include "engine/render/text/TextBlock.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/TextSource.h"
+#include "engine/text/TextSource.h"
 
 #include <string>
 #include <vector>

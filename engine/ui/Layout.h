@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/TextBlock.h"
+#include "engine/render/text/TextBlock.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/UIRectangle.h"
 

@@ -1,6 +1,6 @@
 #include "engine/ui/Layout.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Place.h"
 
 class LayoutTest : public testing::Test {

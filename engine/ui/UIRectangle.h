@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "engine/render/Rect.h"
+#include "engine/core/Rect.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 

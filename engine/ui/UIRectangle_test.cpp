@@ -1,6 +1,6 @@
 #include "engine/ui/UIRectangle.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Place.h"
 
 #include <gmock/gmock.h>

@@ -1,10 +1,10 @@
 #include "engine/video/CameraRecorder.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/core/TestFolder.h"
-#include "engine/render/ShapeRenderer.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/render/components/ShapeRenderer.h"
 #include "engine/video/SoundRecorder.h"
-#include "engine/video/TestFilms.h"
+#include "engine/testing/TestFilms.h"
 #include "engine/video/VideoPlayer.h"
 
 // After one second, a red box turns green and a tone begins. Above it is a blue one.

@@ -1,10 +1,10 @@
 #include "engine/video/VideoPlayer.h"
 
-#include "engine/core/TestFolder.h"
-#include "engine/net/TestServer.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/testing/TestServer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/FilmStill.h"
-#include "engine/video/TestFilms.h"
+#include "engine/testing/TestFilms.h"
 #include "engine/video/VideoCache.h"
 
 #include <gmock/gmock.h>

@@ -1,9 +1,9 @@
 #include "engine/video/VideoWriter.h"
 
-#include "engine/core/TestFolder.h"
+#include "engine/testing/TestFolder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/SoundTimeline.h"
-#include "engine/video/TestFilms.h"
+#include "engine/testing/TestFilms.h"
 #include "engine/video/VideoEncoder.h"
 #include "engine/video/VideoPlayer.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "foundation/Logger.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/BuildInfo.h"
 #include "foundation/services/DeepLinkService.h"
 #include "foundation/startup/AppStateManager.h"

@@ -1,8 +1,8 @@
 #include "foundation/analytics/AnalyticsManager.h"
 
-#include "engine/core/TestWorld.h"
-#include "foundation/ActivityBase.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "engine/testing/TestWorld.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/AppEvents.h"
 #include "foundation/analytics/ContentEvents.h"
 #include "foundation/analytics/GameEvents.h"
@@ -10,7 +10,7 @@
 #include "foundation/analytics/PartyEvents.h"
 #include "foundation/analytics/PongEvents.h"
 #include "foundation/analytics/RecordingEvents.h"
-#include "foundation/services/TestReports.h"
+#include "foundation/testing/TestReports.h"
 #include "foundation/session/Session.h"
 
 // Without what the build adds to all of them.

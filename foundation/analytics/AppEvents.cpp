@@ -1,7 +1,7 @@
 #include "foundation/analytics/AppEvents.h"
 
-#include "foundation/ActivityBase.h"
-#include "pose/MlProcessorUtils.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 using MlProcessorUtils::ProcessorTypeString;
 

@@ -2,7 +2,7 @@
 
 #include "engine/device/DeviceState.h"
 #include "foundation/analytics/Event.h"
-#include "foundation/content/PoseDetectionTestResult.h"
+#include "foundation/settings/PoseDetectionTestResult.h"
 
 class ActivityBase;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Names.h"
-#include "foundation/GameId.h"
+#include "foundation/catalogue/GameId.h"
 #include "foundation/analytics/AnalyticsManager.h"
 
 #include <array>

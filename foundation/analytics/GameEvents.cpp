@@ -2,9 +2,9 @@
 
 #include "engine/device/Device.h"
 #include "engine/render/Screen.h"
-#include "foundation/ActivityBase.h"
-#include "foundation/CurrentUserId.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/common/CurrentUserId.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/MetricsTracker.h"
 #include "foundation/session/Session.h"
 

@@ -4,7 +4,7 @@
 #include "engine/device/Machine.h"
 #include "foundation/analytics/PerfStats.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 
 #include <cmath>
 #include <fmt/format.h>

@@ -1,7 +1,7 @@
 #include "foundation/analytics/RecordingEvents.h"
 
-#include "foundation/ActivityBase.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 namespace Analytics {
 

@@ -1,6 +1,6 @@
 #include "foundation/analytics/SessionAnalyticsTracker.h"
 
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/analytics/MetricsTracker.h"
 #include "foundation/session/SessionController.h"

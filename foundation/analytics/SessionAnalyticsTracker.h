@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "foundation/GameId.h"
+#include "foundation/catalogue/GameId.h"
 
 #include <memory>
 #include <vector>

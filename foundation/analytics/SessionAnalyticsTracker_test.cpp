@@ -1,13 +1,13 @@
 #include "foundation/analytics/SessionAnalyticsTracker.h"
 
-#include "engine/core/TestWorld.h"
-#include "foundation/ActivityBase.h"
+#include "engine/testing/TestWorld.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/analytics/MetricsTracker.h"
 #include "foundation/analytics/PerfStats.h"
-#include "foundation/services/TestReports.h"
+#include "foundation/testing/TestReports.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/session/SessionTimer.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/JsonRecord.h"
 #include "foundation/Logger.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/AnalyticsManager.h"
 #include "foundation/configuration/Utils.h"
 

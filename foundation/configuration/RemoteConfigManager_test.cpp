@@ -1,7 +1,7 @@
 #include "foundation/configuration/RemoteConfigManager.h"
 
 #include "engine/core/DataFolder.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 #include <fstream>
 

@@ -5,7 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "foundation/Logger.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/ContentEvents.h"
 #include "foundation/content/AddressableURLEvaluation.h"
 #include "foundation/content/AddressablesUtils.h"

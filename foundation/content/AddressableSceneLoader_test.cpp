@@ -1,14 +1,14 @@
 #include "foundation/content/AddressableSceneLoader.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
-#include "engine/net/TestServer.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "engine/testing/TestServer.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/content/AddressableURLEvaluation.h"
 #include "foundation/content/AddressablesUtils.h"
-#include "foundation/content/LoadSceneButton.h"
-#include "foundation/content/TestPackages.h"
-#include "foundation/services/TestReports.h"
+#include "foundation/scenetools/LoadSceneButton.h"
+#include "foundation/testing/TestPackages.h"
+#include "foundation/testing/TestReports.h"
 
 #include <gmock/gmock.h>
 

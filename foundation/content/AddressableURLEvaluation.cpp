@@ -3,7 +3,7 @@
 #include "engine/content/ContentPackages.h"
 #include "engine/core/ProcessValue.h"
 #include "foundation/Logger.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/Utils.h"
 
 static constexpr std::string_view bucketPathTag = "BucketPath";

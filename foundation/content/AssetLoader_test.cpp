@@ -1,6 +1,6 @@
 #include "engine/async/Completion.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/render/Picture.h"
 #include "foundation/content/AssetLoader.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/device/Desktop.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerTarget.h"
+#include "engine/ui/interaction/PointerTarget.h"
 
 void OpenLink::OnCreated() {
     object().Find<Label>()->takesInput = true;

@@ -1,6 +1,6 @@
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/device/Desktop.h"
 #include "engine/scene/SceneObject.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "foundation/AsyncMessageBroker.h"
+#include "foundation/common/AsyncMessageBroker.h"
 
 // Whoever keeps the score or the health of a game derives from these, so that others can follow it without
 // knowing the game. Each publishes how much was won (or lost, below 0).

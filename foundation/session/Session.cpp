@@ -2,7 +2,7 @@
 
 #include "engine/core/Names.h"
 #include "engine/core/ProcessValue.h"
-#include "foundation/RandomUtils.h"
+#include "foundation/common/RandomUtils.h"
 
 static ProcessValue<Json> gameplayAnalyticsProperties;
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/storage/Json.h"
-#include "foundation/GameId.h"
-#include "foundation/JumpGameRecords.h"
+#include "foundation/catalogue/GameId.h"
+#include "foundation/settings/JumpGameRecords.h"
 #include "foundation/session/VidirIrorGameMode.h"
 
 #include <string>

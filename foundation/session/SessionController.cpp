@@ -1,8 +1,8 @@
 #include "foundation/session/SessionController.h"
 
 #include "engine/core/Log.h"
-#include "foundation/ActivityBase.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #include "foundation/session/Session.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 
 TEST(Session, ReportsWhatItsGameCounts) {
     TestWorld world;

@@ -4,7 +4,7 @@
 #include "engine/core/Stopwatch.h"
 #include "engine/device/DeviceState.h"
 #include "foundation/startup/MainThreadMonitor.h"
-#include "foundation/startup/Singleton.h"
+#include "foundation/common/Singleton.h"
 
 #include <memory>
 #include <optional>

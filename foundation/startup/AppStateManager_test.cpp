@@ -1,8 +1,8 @@
 #include "foundation/startup/AppStateManager.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
-#include "foundation/services/TestReports.h"
+#include "foundation/testing/TestReports.h"
 #include "foundation/startup/CrashDetector.h"
 
 using Names = std::vector<std::string>;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "foundation/startup/Singleton.h"
+#include "foundation/common/Singleton.h"
 
 #include <map>
 #include <optional>

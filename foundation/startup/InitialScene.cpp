@@ -1,7 +1,7 @@
 #include "foundation/startup/InitialScene.h"
 
 #include "engine/core/World.h"
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/startup/InGameProfileDevUI.h"
 
 void InitialScene::OnFrame() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/startup/Singleton.h"
+#include "foundation/common/Singleton.h"
 
 // An object that stays through scene changes, with all that is below it.
 class SingletonRoot : public Singleton<SingletonRoot> {

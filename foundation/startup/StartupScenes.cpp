@@ -8,7 +8,7 @@
 #include "foundation/startup/InitialScene.h"
 #include "foundation/startup/SingletonRoot.h"
 #include "foundation/startup/SplashVideo.h"
-#include "foundation/ui/CourtFloor.h"
+#include "foundation/ui/widgets/CourtFloor.h"
 
 constexpr float markSize = 300;
 constexpr float markLeft = -458; // when the name stands beside it

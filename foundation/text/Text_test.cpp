@@ -1,4 +1,4 @@
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/Elements.h"
 #include "foundation/text/DateTimeFormatterUtils.h"

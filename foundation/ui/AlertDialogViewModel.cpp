@@ -1,7 +1,7 @@
 #include "foundation/ui/AlertDialogViewModel.h"
 
 #include "engine/ui/Look.h"
-#include "foundation/content/DeviceCompatibilityLevel.h"
+#include "foundation/performance/DeviceCompatibilityLevel.h"
 #include "foundation/text/TableNameMethods.h"
 
 using Model = AlertDialogViewModel::Model;

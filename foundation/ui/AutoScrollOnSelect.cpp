@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Selectable.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/widgets/ScrollView.h"
+#include "engine/ui/interaction/Selectable.h"
+#include "engine/ui/interaction/Selection.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/ui/KeyboardController.h"
 

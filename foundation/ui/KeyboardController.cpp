@@ -2,8 +2,8 @@
 
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Selectable.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/interaction/Selectable.h"
+#include "engine/ui/interaction/Selection.h"
 #include "foundation/Logger.h"
 #include "foundation/ui/AutoScrollOnSelect.h"
 #include "foundation/ui/PlayButton.h"

@@ -1,5 +1,5 @@
-#include "engine/ui/InterfaceTest.h"
-#include "engine/ui/Selection.h"
+#include "engine/testing/InterfaceTest.h"
+#include "engine/ui/interaction/Selection.h"
 #include "foundation/ui/AutoScrollOnSelect.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/PlayButton.h"

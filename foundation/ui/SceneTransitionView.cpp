@@ -1,6 +1,6 @@
 #include "foundation/ui/SceneTransitionView.h"
 
-#include "foundation/ui/LoadingIndicator.h"
+#include "foundation/ui/widgets/LoadingIndicator.h"
 #include "foundation/ui/ViewTemplate.h"
 
 Template<SceneTransitionView> SceneTransitionView::StandardTemplate() {

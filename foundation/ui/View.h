@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "foundation/AsyncMessageBroker.h"
+#include "foundation/common/AsyncMessageBroker.h"
 
 #include <memory>
 #include <optional>

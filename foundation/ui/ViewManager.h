@@ -2,7 +2,7 @@
 
 #include "engine/core/Names.h"
 #include "engine/scene/Template.h"
-#include "foundation/GameId.h"
+#include "foundation/catalogue/GameId.h"
 #include "foundation/ui/View.h"
 
 #include <any>

@@ -6,10 +6,10 @@
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ShowCameraFrame.h"
-#include "gameframework/kit/PoseFollower.h"
+#include "gameframework/kit/body/PoseFollower.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/FrameInformation.h"
-#include "pose/PoseDetection.h"
+#include "pose/frames/FrameInformation.h"
+#include "pose/body/PoseDetection.h"
 
 constexpr float landscape = 16.0f / 9;
 

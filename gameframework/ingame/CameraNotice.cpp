@@ -4,7 +4,7 @@
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
 #include "gameframework/ingame/ARGameCore.h"
-#include "pose/CameraFrameProvider.h"
+#include "pose/frames/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
 
 namespace {

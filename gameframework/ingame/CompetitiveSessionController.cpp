@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "gameframework/ingame/SaveSession.h"
-#include "gameframework/kit/ScoreController.h"
+#include "gameframework/kit/hud/ScoreController.h"
 
 #include <fmt/format.h>
 

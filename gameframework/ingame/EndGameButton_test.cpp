@@ -1,6 +1,6 @@
 #include "gameframework/ingame/EndGameButton.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/motion/Tween.h"
 
 TEST(EndGameButton, ComesWhenAskedAndGoesByItself) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/AsyncMessageBroker.h"
+#include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/ui/ViewModel.h"
 
 class GameControlViewModel : public ViewModel {

@@ -6,7 +6,7 @@
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
-#include "gameframework/views/SessionVideoView.h"
+#include "gameframework/views/history/SessionVideoView.h"
 #include "pose/CvDetectionManager.h"
 
 GameUIManager& AddGameScreens(SceneObject& game, ARGameCore& core, SetupInstructionType body) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/SetupInstructionType.h"
+#include "foundation/catalogue/SetupInstructionType.h"
 
 class ARGameCore;
 class GameUIManager;

@@ -3,14 +3,14 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/World.h"
 #include "engine/ui/Look.h"
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "gameframework/ingame/CompetitiveSessionController.h"
 #include "gameframework/ingame/GameScreens.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/ingame/GameUIManager.h"
-#include "gameframework/ingame/TimeController.h"
-#include "gameframework/kit/Hud.h"
-#include "gameframework/kit/ScoreController.h"
+#include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/ScoreController.h"
 
 namespace {
 

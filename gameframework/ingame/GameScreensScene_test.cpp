@@ -1,8 +1,8 @@
 #include "engine/camera/Cameras.h"
-#include "engine/camera/TestCamera.h"
-#include "engine/core/TestWorld.h"
-#include "engine/input/TestInput.h"
-#include "engine/net/TestServer.h"
+#include "engine/testing/TestCamera.h"
+#include "engine/testing/TestWorld.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestServer.h"
 #include "engine/ui/UIImage.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "gameframework/GameFrameworkScenes.h"
@@ -10,8 +10,8 @@
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
-#include "pose/TestPoseMaps.h"
-#include "pose/TestPoses.h"
+#include "pose/testing/TestPoseMaps.h"
+#include "pose/testing/TestPoses.h"
 
 // A player stands before the camera and has a remote in the hand.
 TEST(GameScreensScene, LeadsThroughAGameAndIntoTheNextOne) {

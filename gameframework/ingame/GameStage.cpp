@@ -10,7 +10,7 @@
 #include "gameframework/ingame/BasicSessionController.h"
 #include "media/capture/ThumbnailCapturer.h"
 #include "media/recording/SceneRecordingManager.h"
-#include "pose/CameraFrameProvider.h"
+#include "pose/frames/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
 
 namespace {

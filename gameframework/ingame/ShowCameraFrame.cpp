@@ -4,8 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
-#include "pose/FrameInformation.h"
-#include "pose/SceneObjectUtils.h"
+#include "pose/frames/FrameInformation.h"
+#include "pose/frames/SceneObjectUtils.h"
 
 void ShowCameraFrame(const FrameInformation& frame, UIImage& image, UIRectangle& rectangle) {
     const glm::vec2 size = frame.texture->size();

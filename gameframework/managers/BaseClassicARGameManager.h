@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gameframework/managers/BaseGameManager.h"
-#include "gameframework/views/SessionHistoryViewModel.h"
+#include "gameframework/views/history/SessionHistoryViewModel.h"
 
 #include <any>
 #include <functional>

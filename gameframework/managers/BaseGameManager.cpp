@@ -1,16 +1,16 @@
 #include "gameframework/managers/BaseGameManager.h"
 
 #include "engine/core/World.h"
-#include "engine/ui/Button.h"
-#include "foundation/ActivityBase.h"
+#include "engine/ui/widgets/Button.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/platform/PermissionsManager.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
-#include "gameframework/views/GameTileDetailsView.h"
-#include "gameframework/views/GameTileDetailsViewModel.h"
+#include "gameframework/views/landing/GameTileDetailsView.h"
+#include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "progression/ProgressManager.h"
 
 BaseGameManager::BaseGameManager() : gameTileDetailsViewPrefab(GameTileDetailsView::StandardTemplate()) {}

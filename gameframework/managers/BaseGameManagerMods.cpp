@@ -1,10 +1,10 @@
 #include "gameframework/managers/BaseGameManager.h"
 
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
-#include "gameframework/views/ModDetailsView.h"
-#include "gameframework/views/ModSelectionView.h"
+#include "gameframework/views/landing/ModDetailsView.h"
+#include "gameframework/views/landing/ModSelectionView.h"
 #include "progression/GameLandingView.h"
 #include "progression/ModManager.h"
 

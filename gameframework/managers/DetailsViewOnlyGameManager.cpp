@@ -1,14 +1,14 @@
 #include "gameframework/managers/DetailsViewOnlyGameManager.h"
 
 #include "engine/core/World.h"
-#include "engine/ui/Button.h"
-#include "foundation/ActivityBase.h"
+#include "engine/ui/widgets/Button.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/ui/SceneTransitionView.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
-#include "gameframework/views/GameInstructionsView.h"
-#include "gameframework/views/GameInstructionsViewModel.h"
-#include "gameframework/views/GameTileDetailsViewModel.h"
+#include "gameframework/views/landing/GameInstructionsView.h"
+#include "gameframework/views/landing/GameInstructionsViewModel.h"
+#include "gameframework/views/landing/GameTileDetailsViewModel.h"
 
 void DetailsViewOnlyGameManager::OnCreated() { Forget(OpenGameTileDetailsView()); }
 

@@ -1,11 +1,11 @@
 #include "gameframework/managers/DribbleGameManager.h"
 
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/text/TableNameMethods.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
-#include "gameframework/views/DribbleGameTileDetailsView.h"
-#include "gameframework/views/GameTileDetailsViewModel.h"
+#include "gameframework/views/landing/DribbleGameTileDetailsView.h"
+#include "gameframework/views/landing/GameTileDetailsViewModel.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/content/GameTile.h"
+#include "foundation/tiles/GameTile.h"
 
 #include <functional>
 

@@ -1,9 +1,9 @@
 #include "gameframework/managers/MultiClassicARGameManager.h"
 
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "gameframework/ingame/GameUIManager.h"
-#include "gameframework/views/GameInstructionsViewModel.h"
-#include "gameframework/views/GameTileDetailsViewModel.h"
+#include "gameframework/views/landing/GameInstructionsViewModel.h"
+#include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "progression/GameLandingView.h"
 
 #include <fmt/format.h>

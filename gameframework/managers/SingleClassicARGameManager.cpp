@@ -1,8 +1,8 @@
 #include "gameframework/managers/SingleClassicARGameManager.h"
 
 #include "gameframework/ingame/GameUIManager.h"
-#include "gameframework/views/GameInstructionsViewModel.h"
-#include "gameframework/views/GameTileDetailsViewModel.h"
+#include "gameframework/views/landing/GameInstructionsViewModel.h"
+#include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "progression/GameLandingView.h"
 
 void SingleClassicARGameManager::OnCreated() {

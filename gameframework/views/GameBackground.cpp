@@ -1,7 +1,7 @@
 #include "gameframework/views/GameBackground.h"
 
-#include "foundation/ActivityBase.h"
-#include "foundation/ui/PlaceByOrientation.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
 
 void GameBackground::Show(const ActivityBase& game) {
     floor->color = game.floorColor;

@@ -1,6 +1,6 @@
 #include "gameframework/views/GameTitle.h"
 
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 
 void GameTitle::Show(const ActivityBase& game) {
     image->picture = game.titleImage;

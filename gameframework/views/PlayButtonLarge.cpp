@@ -1,7 +1,7 @@
 #include "gameframework/views/PlayButtonLarge.h"
 
 #include "engine/ui/Elements.h"
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 
 static constexpr float disabledAlpha = 0.2f;
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "engine/ui/TextSource.h"
+#include "engine/text/TextSource.h"
 
 class ActivityBase;
 class Button;

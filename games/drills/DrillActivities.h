@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 
 // The drills as everybody else knows them: `Drills().reaction`.
 struct DrillActivities {

@@ -1,7 +1,7 @@
 #include "games/drills/DrillTiles.h"
 
-#include "foundation/ActivityBase.h"
-#include "foundation/content/GameTileTemplate.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/tiles/GameTileTemplate.h"
 #include "games/drills/DrillActivities.h"
 
 Template<GameTile> ReactionTile() {

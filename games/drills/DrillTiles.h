@@ -1,5 +1,5 @@
 #pragma once
 
-#include "foundation/content/GameTile.h"
+#include "foundation/tiles/GameTile.h"
 
 Template<GameTile> ReactionTile();

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/video/FilmStill.h"
-#include "foundation/content/ImageUtils.h"
+#include "foundation/common/ImageUtils.h"
 
 #include <algorithm>
 #include <fmt/format.h>

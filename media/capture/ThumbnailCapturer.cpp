@@ -3,8 +3,8 @@
 #include "engine/async/Waits.h"
 #include "engine/render/Camera.h"
 #include "foundation/Logger.h"
-#include "foundation/content/ImageUtils.h"
-#include "foundation/startup/GameDataStore.h"
+#include "foundation/common/ImageUtils.h"
+#include "foundation/settings/GameDataStore.h"
 
 void ThumbnailCapturer::OnStart() {
     if (!GameDataStore::instance().enableThumbnailCapturer)

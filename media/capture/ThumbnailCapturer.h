@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "foundation/AsyncMessageBroker.h"
+#include "foundation/common/AsyncMessageBroker.h"
 #include "media/capture/SceneCapturer.h"
 
 #include <optional>

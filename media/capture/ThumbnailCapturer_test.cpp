@@ -1,9 +1,9 @@
 #include "media/capture/ThumbnailCapturer.h"
 
-#include "engine/video/TestFilms.h"
-#include "foundation/startup/GameDataStore.h"
+#include "engine/testing/TestFilms.h"
+#include "foundation/settings/GameDataStore.h"
 #include "media/capture/AssetImageGenerator.h"
-#include "media/recording/TestRecording.h"
+#include "media/testing/TestRecording.h"
 
 class Thumbnails : public testing::Test {
 protected:

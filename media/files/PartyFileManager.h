@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/startup/Singleton.h"
+#include "foundation/common/Singleton.h"
 #include "media/files/SessionFiles.h"
 
 // The files of the party mode: those of its sessions, which lie with all others, and some of its own.

@@ -1,8 +1,8 @@
 #include "media/files/SessionFileManager.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
-#include "engine/net/TestServer.h"
+#include "engine/testing/TestServer.h"
 #include "engine/storage/Files.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "media/files/PartyFileManager.h"

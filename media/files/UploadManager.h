@@ -2,7 +2,7 @@
 
 #include "engine/async/Lifetime.h"
 #include "engine/async/Task.h"
-#include "foundation/AsyncMessageBroker.h"
+#include "foundation/common/AsyncMessageBroker.h"
 #include "media/files/UploadTask.h"
 
 #include <map>

@@ -1,8 +1,8 @@
 #include "media/files/UploadManager.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
-#include "foundation/services/TestReports.h"
+#include "foundation/testing/TestReports.h"
 
 using State = UploadTask::State;
 

@@ -1,7 +1,7 @@
 #include "media/recording/AspectRatioUtils.h"
 
 #include "engine/render/Screen.h"
-#include "foundation/MathUtils.h"
+#include "foundation/common/MathUtils.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "media/recording/RollingMP4Recorder.h"
 
-#include "engine/video/TestFilms.h"
-#include "media/recording/TestRecording.h"
+#include "engine/testing/TestFilms.h"
+#include "media/testing/TestRecording.h"
 
 static constexpr std::int64_t second = 1'000'000'000;
 

@@ -1,10 +1,10 @@
 #include "media/recording/SceneRecorder.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/audio/TestSounds.h"
+#include "engine/testing/TestSounds.h"
 #include "engine/device/Permissions.h"
 #include "engine/render/Screen.h"
-#include "media/recording/TestRecording.h"
+#include "media/testing/TestRecording.h"
 
 using AspectRatioUtils::AspectRatio;
 using AudioInputType = SceneRecorder::AudioInputType;

@@ -5,7 +5,7 @@
 #include "foundation/Logger.h"
 #include "foundation/analytics/RecordingEvents.h"
 #include "foundation/configuration/Utils.h"
-#include "foundation/startup/GameDataStore.h"
+#include "foundation/settings/GameDataStore.h"
 
 static constexpr std::int64_t recorderExpiryTime = 180'000'000'000;
 static constexpr std::int64_t recorderSpawnInterval = 90'000'000'000;

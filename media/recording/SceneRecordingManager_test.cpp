@@ -1,8 +1,8 @@
 #include "media/recording/SceneRecordingManager.h"
 
-#include "foundation/services/TestReports.h"
-#include "foundation/startup/GameDataStore.h"
-#include "media/recording/TestRecording.h"
+#include "foundation/testing/TestReports.h"
+#include "foundation/settings/GameDataStore.h"
+#include "media/testing/TestRecording.h"
 
 using Location = SessionFileManager::Location;
 

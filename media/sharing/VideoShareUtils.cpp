@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "media/files/SessionFileManager.h"
 #include "media/sharing/Album.h"
 

@@ -1,10 +1,10 @@
 #include "media/sharing/VideoShareUtils.h"
 
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/device/Desktop.h"
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/GlobalConfig.h"
-#include "foundation/services/TestReports.h"
+#include "foundation/testing/TestReports.h"
 #include "media/files/SessionFileManager.h"
 
 using Analytics::ShareResult;

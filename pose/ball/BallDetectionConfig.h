@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/ProcessorChoice.h"
+#include "pose/networks/ProcessorChoice.h"
 
 // Which network looks for the ball, and what runs it. Counts for detectors that are built afterwards.
 class BallDetectionConfig : public ProcessorChoice {

@@ -1,10 +1,10 @@
 #include "pose/ball/BallDetectionEngine.h"
 
-#include "pose/OpenCVUtils.h"
-#include "pose/PoseDetection.h"
+#include "pose/common/OpenCVUtils.h"
+#include "pose/body/PoseDetection.h"
 #include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionUtils.h"
-#include "pose/debug/Colors.h"
+#include "pose/drawing/Colors.h"
 
 #include <fmt/format.h>
 #include <opencv2/imgproc.hpp>

@@ -1,7 +1,7 @@
 #include "pose/ball/BallDetectionUtils.h"
 
-#include "pose/BasicUtils.h"
-#include "pose/OpenCVUtils.h"
+#include "pose/common/BasicUtils.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/ball/BallDetector.h"
 
 #include <opencv2/core.hpp>

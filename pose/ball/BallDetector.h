@@ -1,8 +1,8 @@
 #pragma once
 
-#include "pose/BenchmarkTimer.h"
-#include "pose/ImageNetwork.h"
-#include "pose/ProcessorType.h"
+#include "pose/common/BenchmarkTimer.h"
+#include "pose/networks/ImageNetwork.h"
+#include "pose/networks/ProcessorType.h"
 #include "pose/ball/ObjectDetection.h"
 #include "pose/ball/SSDDecoder.h"
 

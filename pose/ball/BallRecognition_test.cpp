@@ -1,6 +1,6 @@
 // The real networks watch a virtual player with a ball.
-#include "pose/OpenCVUtils.h"
-#include "pose/TestStage.h"
+#include "pose/common/OpenCVUtils.h"
+#include "pose/testing/TestStage.h"
 #include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallFlowDetection.h"
 #include "pose/ball/Dribble.h"

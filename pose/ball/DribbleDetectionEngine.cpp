@@ -1,8 +1,8 @@
 #include "pose/ball/DribbleDetectionEngine.h"
 
-#include "pose/OpenCVUtils.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/ball/DribbleDetectionUtils.h"
-#include "pose/debug/Colors.h"
+#include "pose/drawing/Colors.h"
 
 #include <fmt/format.h>
 #include <opencv2/imgproc.hpp>

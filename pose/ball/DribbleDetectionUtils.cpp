@@ -1,7 +1,7 @@
 #include "pose/ball/DribbleDetectionUtils.h"
 
-#include "pose/BasicUtils.h"
-#include "pose/OpenCVUtils.h"
+#include "pose/common/BasicUtils.h"
+#include "pose/common/OpenCVUtils.h"
 
 namespace DribbleDetectionUtils {
 

@@ -1,6 +1,6 @@
-#include "engine/core/TestWorld.h"
-#include "pose/PoseDetection.h"
-#include "pose/TestPoses.h"
+#include "engine/testing/TestWorld.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/testing/TestPoses.h"
 #include "pose/ball/DribbleDetectionEngine.h"
 #include "pose/ball/DribbleDetectionUtils.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/PlayerPose.h"
+#include "pose/body/PlayerPose.h"
 #include "pose/ball/ObjectDetection.h"
 
 class PoseDetection;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/TrackingUtils.h"
+#include "pose/tracking/TrackingUtils.h"
 #include "pose/ball/ObjectFlow.h"
 
 using ObjectFlows = std::map<int, std::shared_ptr<ObjectFlow>>; // by their ids

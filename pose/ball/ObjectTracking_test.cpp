@@ -1,5 +1,5 @@
-#include "pose/PoseDetection.h"
-#include "pose/TestPoses.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/testing/TestPoses.h"
 #include "pose/ball/BallDetectionUtils.h"
 #include "pose/ball/ObjectTrackingUtils.h"
 

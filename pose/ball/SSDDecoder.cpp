@@ -1,6 +1,6 @@
 #include "pose/ball/SSDDecoder.h"
 
-#include "pose/BasicUtils.h"
+#include "pose/common/BasicUtils.h"
 
 #include <opencv2/core.hpp>
 

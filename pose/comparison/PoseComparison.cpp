@@ -1,6 +1,6 @@
 #include "pose/comparison/PoseComparison.h"
 
-#include "pose/Pose.h"
+#include "pose/body/Pose.h"
 #include "pose/comparison/PoseComparisonUtils.h"
 
 struct BodyComponent {

@@ -1,7 +1,7 @@
 #include "pose/comparison/PoseComparison.h"
 
-#include "pose/PoseHelpers.h"
-#include "pose/TestPoses.h"
+#include "pose/body/PoseHelpers.h"
+#include "pose/testing/TestPoses.h"
 
 #include <gmock/gmock.h>
 

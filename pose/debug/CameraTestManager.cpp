@@ -6,7 +6,7 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/UIImage.h"
-#include "pose/SceneObjectUtils.h"
+#include "pose/frames/SceneObjectUtils.h"
 
 #include <fmt/format.h>
 

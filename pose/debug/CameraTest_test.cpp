@@ -1,6 +1,6 @@
 #include "engine/camera/Cameras.h"
-#include "engine/camera/TestCamera.h"
-#include "engine/core/TestWorld.h"
+#include "engine/testing/TestCamera.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/device/Permissions.h"
 #include "engine/ui/UIImage.h"
 #include "pose/PoseScenes.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "pose/ConfigurableBool.h"
-#include "pose/ConfigurableInt.h"
-#include "pose/PoseDetectionConfig.h"
+#include "pose/common/ConfigurableBool.h"
+#include "pose/common/ConfigurableInt.h"
+#include "pose/detector/PoseDetectionConfig.h"
 #include "pose/ball/BallDetectionConfig.h"
 
 // What the debug menu changes, for all test scenes: `World::Current().services.Get<DebugSettings>()`. Each of

@@ -2,7 +2,7 @@
 
 #include "engine/async/Event.h"
 #include "engine/scene/Component.h"
-#include "pose/History.h"
+#include "pose/common/History.h"
 #include "pose/debug/GyroSetupState.h"
 
 // Tells whether the phone leans back as far as its camera needs to see the whole player.

@@ -2,7 +2,7 @@
 
 #include "engine/core/Rotation.h"
 #include "engine/render/Camera.h"
-#include "engine/render/ShapeRenderer.h"
+#include "engine/render/components/ShapeRenderer.h"
 #include "engine/ui/Elements.h"
 #include "pose/debug/GyroSetupController.h"
 #include "pose/debug/GyroTestingController.h"

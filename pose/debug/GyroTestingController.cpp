@@ -1,6 +1,6 @@
 #include "pose/debug/GyroTestingController.h"
 
-#include "engine/render/ShapeRenderer.h"
+#include "engine/render/components/ShapeRenderer.h"
 #include "engine/ui/Label.h"
 #include "pose/debug/GyroSetupController.h"
 

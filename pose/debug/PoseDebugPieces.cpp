@@ -1,9 +1,9 @@
 #include "pose/debug/PoseDebugPieces.h"
 
-#include "engine/render/LineRenderer.h"
-#include "engine/render/ShapeRenderer.h"
+#include "engine/render/components/LineRenderer.h"
+#include "engine/render/components/ShapeRenderer.h"
 #include "engine/ui/Look.h"
-#include "pose/Pose.h"
+#include "pose/body/Pose.h"
 #include "pose/followers/InGameBallFlowFollower.h"
 #include "pose/followers/PlayerKnob.h"
 #include "pose/followers/PlayerPatch.h"

@@ -1,11 +1,11 @@
 #include "pose/debug/PoseDebugView.h"
 
 #include "engine/core/Time.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/render/components/SpriteRenderer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/FrameInformation.h"
+#include "pose/frames/FrameInformation.h"
 #include "pose/ball/BallFlowDetection.h"
 #include "pose/ball/Dribble.h"
 #include "pose/debug/PoseOverlay.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "pose/AccumulativeNumber.h"
+#include "pose/common/AccumulativeNumber.h"
 
 struct BallFlowDetection;
 class CrazyMotionDetector;

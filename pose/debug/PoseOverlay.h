@@ -2,7 +2,7 @@
 
 #include "engine/render/Color.h"
 #include "engine/render/Renderer.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 
 class Drawing;
 

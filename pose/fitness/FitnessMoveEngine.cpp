@@ -1,7 +1,7 @@
 #include "pose/fitness/FitnessMoveEngine.h"
 
-#include "pose/PlayerPose.h"
-#include "pose/debug/Colors.h"
+#include "pose/body/PlayerPose.h"
+#include "pose/drawing/Colors.h"
 
 #include <fmt/format.h>
 #include <opencv2/imgproc.hpp>

@@ -1,6 +1,6 @@
 #include "pose/fitness/FitnessMoveEvent.h"
 
-#include "pose/PoseConfig.h"
+#include "pose/body/PoseConfig.h"
 
 #include <fmt/format.h>
 

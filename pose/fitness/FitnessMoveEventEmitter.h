@@ -1,7 +1,7 @@
 #pragma once
 
-#include "pose/Pose.h"
-#include "pose/SignalHistory.h"
+#include "pose/body/Pose.h"
+#include "pose/common/SignalHistory.h"
 #include "pose/fitness/FitnessMoveEvent.h"
 
 // Watches one signal of a body that rises while it moves in a certain direction. When it stops rising after

@@ -1,6 +1,6 @@
 #include "pose/fitness/FitnessMoveTwoNodeDistanceEventEmitter.h"
 
-#include "pose/PoseUtils.h"
+#include "pose/body/PoseUtils.h"
 
 FitnessMoveTwoNodeDistanceEventEmitter::FitnessMoveTwoNodeDistanceEventEmitter(std::string tag,
     int nodeIndex1, int nodeIndex2, FitnessMoveEventValueDirection direction, double thresholdInInch)

@@ -1,6 +1,6 @@
-#include "engine/core/TestWorld.h"
-#include "pose/PlayerPose.h"
-#include "pose/TestPoses.h"
+#include "engine/testing/TestWorld.h"
+#include "pose/body/PlayerPose.h"
+#include "pose/testing/TestPoses.h"
 #include "pose/fitness/FitnessMoveEngine.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
 // The real network watches a virtual player who exercises.
-#include "pose/TestStage.h"
+#include "pose/testing/TestStage.h"
 #include "pose/fitness/FitnessMoveDetection.h"
 
 #include <gmock/gmock.h>

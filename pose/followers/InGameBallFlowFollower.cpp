@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/OpenCVUtils.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/ball/BallFlowDetection.h"
 #include "pose/ball/ObjectFlow.h"
 #include "pose/followers/DetectorGameWorldUtils.h"

@@ -1,9 +1,9 @@
 #include "pose/followers/InGamePoseLineFollower.h"
 
-#include "engine/render/LineRenderer.h"
+#include "engine/render/components/LineRenderer.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 #include "pose/followers/DetectorGameWorldUtils.h"
 
 void InGamePoseLineFollower::OnStart() {

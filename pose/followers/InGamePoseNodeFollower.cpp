@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 #include "pose/followers/DetectorGameWorldUtils.h"
 
 void InGamePoseNodeFollower::OnStart() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/NodeIndexWithRatio.h"
+#include "pose/body/NodeIndexWithRatio.h"
 
 class Pose;
 

@@ -1,7 +1,7 @@
 #include "pose/followers/PlayerCombineKnob.h"
 
 #include "engine/scene/Transform.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 #include "pose/followers/InGamePoseUtils.h"
 
 bool PlayerCombineKnob::UpdateKnob(const PoseDetection& detection) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/NodeIndexWithRatio.h"
+#include "pose/body/NodeIndexWithRatio.h"
 #include "pose/followers/PlayerKnobCore.h"
 
 // Stays amid several nodes of the first player.

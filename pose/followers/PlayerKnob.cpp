@@ -2,7 +2,7 @@
 
 #include "engine/core/Smoothing.h"
 #include "engine/scene/Transform.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 
 bool PlayerKnob::UpdateKnob(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(playerIndex);

@@ -3,11 +3,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 #include "pose/followers/DetectorGameWorldUtils.h"
 
 void PlayerKnobCore::OnStart() {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "pose/NodeIndexWithRatio.h"
+#include "pose/body/NodeIndexWithRatio.h"
 
 class CvDetectionManager;
 class PlayerPose;

@@ -1,11 +1,11 @@
 #include "pose/followers/PlayerStick.h"
 
 #include "engine/physics/EdgeCollider.h"
-#include "engine/render/LineRenderer.h"
+#include "engine/render/components/LineRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 #include "pose/followers/DetectorGameWorldUtils.h"
 
 void PlayerStick::OnStart() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/PoseNode.h"
+#include "pose/body/PoseNode.h"
 
 // The wrist and the fingers of one hand. Each finger has four nodes, from its base to its tip, the thumb
 // first.

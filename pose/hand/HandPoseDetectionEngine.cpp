@@ -1,7 +1,7 @@
 #include "pose/hand/HandPoseDetectionEngine.h"
 
-#include "pose/PoseDetection.h"
-#include "pose/debug/HandPoseDrawingUtils.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/hand/HandPoseDrawingUtils.h"
 #include "pose/hand/HandPoseDetector.h"
 
 HandPoseDetectionEngine::HandPoseDetectionEngine(bool enablePerformanceLogs)

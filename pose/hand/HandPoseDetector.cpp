@@ -1,9 +1,9 @@
 #include "pose/hand/HandPoseDetector.h"
 
-#include "pose/BasicUtils.h"
-#include "pose/OpenCVUtils.h"
-#include "pose/Pose.h"
-#include "pose/debug/HandPoseDrawingUtils.h"
+#include "pose/common/BasicUtils.h"
+#include "pose/common/OpenCVUtils.h"
+#include "pose/body/Pose.h"
+#include "pose/hand/HandPoseDrawingUtils.h"
 
 #include <opencv2/imgproc.hpp>
 

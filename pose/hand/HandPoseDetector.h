@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/BenchmarkTimer.h"
+#include "pose/common/BenchmarkTimer.h"
 #include "pose/hand/HandPoseDetection.h"
 #include "pose/hand/MediaPipeHandLandmarkDetector.h"
 

@@ -1,7 +1,7 @@
 #include "engine/camera/virtualplayer/Room.h"
 #include "engine/ui/UIImage.h"
-#include "pose/PoseUtils.h"
-#include "pose/TestStage.h"
+#include "pose/body/PoseUtils.h"
+#include "pose/testing/TestStage.h"
 #include "pose/hand/HandPoseDetectionEngine.h"
 #include "pose/hand/HandPoseDetector.h"
 

@@ -1,6 +1,6 @@
 #include "pose/hand/MediaPipeHandLandmarkDetector.h"
 
-#include "pose/MlProcessorUtils.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 static std::span<const float> ValuesOf(const cv::Mat& output) {
     return {output.ptr<float>(), output.total() * output.channels()};

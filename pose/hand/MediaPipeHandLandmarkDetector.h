@@ -1,7 +1,7 @@
 #pragma once
 
-#include "pose/ImageNetwork.h"
-#include "pose/ProcessorType.h"
+#include "pose/networks/ImageNetwork.h"
+#include "pose/networks/ProcessorType.h"
 #include "pose/hand/HandPose.h"
 
 #include <span>

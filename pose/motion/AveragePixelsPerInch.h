@@ -1,7 +1,7 @@
 #pragma once
 
-#include "pose/BasicUtils.h"
-#include "pose/History.h"
+#include "pose/common/BasicUtils.h"
+#include "pose/common/History.h"
 
 // The scale of a body over its last few poses, 0 if none of them has one.
 template <class T, class ScaleOf> double AveragePixelsPerInch(const History<T>& history, ScaleOf scaleOf) {

@@ -2,9 +2,9 @@
 
 #include "engine/core/Time.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/OpenCVUtils.h"
-#include "pose/PoseDetection.h"
-#include "pose/debug/Colors.h"
+#include "pose/common/OpenCVUtils.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/drawing/Colors.h"
 #include "pose/motion/AveragePixelsPerInch.h"
 
 #include <fmt/format.h>

@@ -3,8 +3,8 @@
 #include "engine/async/Event.h"
 #include "engine/scene/Ref.h"
 #include "pose/CvDetector.h"
-#include "pose/History.h"
-#include "pose/Pose.h"
+#include "pose/common/History.h"
+#include "pose/body/Pose.h"
 
 class CvDetectionManager;
 class PoseDetection;

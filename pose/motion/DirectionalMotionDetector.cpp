@@ -1,9 +1,9 @@
 #include "pose/motion/DirectionalMotionDetector.h"
 
 #include "pose/CvDetectionManager.h"
-#include "pose/OpenCVUtils.h"
-#include "pose/PoseDetection.h"
-#include "pose/debug/Colors.h"
+#include "pose/common/OpenCVUtils.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/drawing/Colors.h"
 #include "pose/motion/AveragePixelsPerInch.h"
 
 #include <opencv2/imgproc.hpp>

@@ -1,11 +1,11 @@
 #include "pose/motion/ExerciseCalculator.h"
 
 #include "engine/core/Time.h"
-#include "pose/BasicUtils.h"
+#include "pose/common/BasicUtils.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
-#include "pose/PoseUtils.h"
-#include "pose/debug/Colors.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/body/PoseUtils.h"
+#include "pose/drawing/Colors.h"
 
 #include <opencv2/imgproc.hpp>
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Ref.h"
 #include "pose/CvDetector.h"
-#include "pose/Pose.h"
+#include "pose/body/Pose.h"
 
 class CvDetectionManager;
 class PoseDetection;

@@ -1,6 +1,6 @@
 #include "pose/motion/ExerciseCalculator.h"
 
-#include "pose/TestPlayers.h"
+#include "pose/testing/TestPlayers.h"
 
 // A body of 10 pixels to the inch, whose wrists move.
 class ExerciseCalculatorTest : public TestPlayers {

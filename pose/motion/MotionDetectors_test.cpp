@@ -1,4 +1,4 @@
-#include "pose/TestPlayers.h"
+#include "pose/testing/TestPlayers.h"
 #include "pose/motion/CrazyMotionDetector.h"
 #include "pose/motion/DirectionalMotionDetector.h"
 

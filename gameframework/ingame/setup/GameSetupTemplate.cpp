@@ -1,6 +1,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/text/LocalizedString.h"
-#include "foundation/ui/AutoUpdateCanvasScalerByScreenOrientation.h"
+#include "foundation/ui/scaling/AutoUpdateCanvasScalerByScreenOrientation.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "gameframework/ingame/setup/CountdownDisc.h"

@@ -5,13 +5,13 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/configuration/RemoteConfigManager.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/scenetools/ScreenOrientationUtil.h"
-#include "foundation/ui/AutoUpdateCanvasScalerByScreenOrientation.h"
+#include "foundation/ui/scaling/AutoUpdateCanvasScalerByScreenOrientation.h"
 #include "gameframework/ingame/setup/AnimatedSetupInstruction.h"
 #include "gameframework/ingame/setup/CountdownDisc.h"
 #include "gameframework/ingame/setup/GameSetupBox.h"
@@ -19,7 +19,7 @@
 #include "gameframework/ingame/setup/SetupHint.h"
 #include "media/recording/SceneRecordingManager.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/FrameInformation.h"
+#include "pose/frames/FrameInformation.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Template.h"
-#include "foundation/SetupInstructionType.h"
+#include "foundation/catalogue/SetupInstructionType.h"
 #include "foundation/ui/View.h"
 #include "gameframework/ingame/setup/GameSetupViewModel.h"
 

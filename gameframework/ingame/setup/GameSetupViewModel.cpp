@@ -2,11 +2,11 @@
 
 #include "engine/input/Keys.h"
 #include "engine/ui/UIRectangle.h"
-#include "foundation/ActivityBase.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
 #include "gameframework/ingame/setup/GameSetupBox.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 
 #include <algorithm>
 

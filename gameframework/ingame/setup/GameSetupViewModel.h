@@ -2,9 +2,9 @@
 
 #include "engine/async/Completion.h"
 #include "engine/async/ReactiveProperty.h"
-#include "engine/render/Rect.h"
+#include "engine/core/Rect.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/AsyncMessageBroker.h"
+#include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/ui/ViewModel.h"
 
 #include <string>

@@ -1,4 +1,4 @@
-#include "gameframework/ingame/setup/TestSetup.h"
+#include "gameframework/testing/TestSetup.h"
 
 #include "engine/async/Completion.h"
 #include "engine/audio/AudioClip.h"

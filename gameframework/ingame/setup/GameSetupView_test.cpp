@@ -2,11 +2,11 @@
 
 #include "engine/render/Texture.h"
 #include "foundation/configuration/Utils.h"
-#include "foundation/services/TestReports.h"
+#include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/setup/ICustomSetupCounter.h"
-#include "gameframework/ingame/setup/TestSetup.h"
+#include "gameframework/testing/TestSetup.h"
 #include "media/recording/SceneRecordingManager.h"
-#include "pose/FrameInformation.h"
+#include "pose/frames/FrameInformation.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

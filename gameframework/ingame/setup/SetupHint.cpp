@@ -7,7 +7,7 @@
 #include "gameframework/ingame/setup/GameSetupBox.h"
 #include "gameframework/ingame/setup/GameSetupViewModel.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/PoseDetection.h"
+#include "pose/body/PoseDetection.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "gameframework/ingame/setup/SetupHint.h"
 
-#include "gameframework/ingame/setup/TestSetup.h"
+#include "gameframework/testing/TestSetup.h"
 
 class SetupHintTest : public SetupTest {
 protected:

@@ -1,6 +1,6 @@
 #include "engine/text/LocalizedString.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/ui/CourtFloor.h"
+#include "foundation/ui/widgets/CourtFloor.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"

@@ -2,9 +2,9 @@
 
 #include "engine/core/ProcessValue.h"
 #include "engine/ui/Elements.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/interaction/Selection.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/SetupInstructionVideoStore.h"
+#include "foundation/catalogue/SetupInstructionVideoStore.h"
 #include "foundation/analytics/GameEvents.h"
 
 #include <fmt/ranges.h>

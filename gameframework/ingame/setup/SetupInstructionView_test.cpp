@@ -1,12 +1,12 @@
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 
-#include "engine/core/TestWorld.h"
-#include "engine/input/TestInput.h"
-#include "engine/ui/Button.h"
+#include "engine/testing/TestWorld.h"
+#include "engine/testing/TestInput.h"
+#include "engine/ui/widgets/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/SetupInstructionVideoStore.h"
-#include "foundation/services/TestReports.h"
+#include "foundation/catalogue/SetupInstructionVideoStore.h"
+#include "foundation/testing/TestReports.h"
 
 using Instruction = SetupInstructionView;
 

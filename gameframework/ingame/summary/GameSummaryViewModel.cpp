@@ -1,6 +1,6 @@
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
 
-#include "foundation/PlayerPrefsStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/session/Session.h"
 
 GameSummaryViewModel::GameSummaryViewModel(

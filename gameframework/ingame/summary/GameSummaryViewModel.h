@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "foundation/AsyncMessageBroker.h"
+#include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/ui/ViewModel.h"
 
 #include <memory>

@@ -2,8 +2,8 @@
 
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"
-#include "gameframework/kit/PoseBox.h"
-#include "gameframework/kit/PoseCircle.h"
+#include "gameframework/kit/body/PoseBox.h"
+#include "gameframework/kit/body/PoseCircle.h"
 #include "games/drills/targets/TwoPlayerAreaTransform.h"
 
 #include <algorithm>

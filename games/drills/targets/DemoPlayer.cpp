@@ -6,7 +6,7 @@
 #include "gameframework/ingame/ARGameCore.h"
 #include "games/drills/targets/HittableTarget.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/FrameInformation.h"
+#include "pose/frames/FrameInformation.h"
 
 using virtualplayer::Side;
 

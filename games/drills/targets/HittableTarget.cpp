@@ -5,9 +5,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
-#include "engine/render/ShapeRenderer.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/TextRenderer.h"
+#include "engine/render/components/ShapeRenderer.h"
+#include "engine/render/components/SpriteRenderer.h"
+#include "engine/render/components/TextRenderer.h"
 #include "engine/ui/Look.h"
 
 #include <charconv>

@@ -1,7 +1,7 @@
 #include "games/drills/targets/RandomLocationTargetGenerator.h"
 
 #include "engine/core/Random.h"
-#include "engine/render/Rect.h"
+#include "engine/core/Rect.h"
 #include "games/drills/targets/AvoidPoseController.h"
 
 #include <algorithm>

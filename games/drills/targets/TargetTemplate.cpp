@@ -3,9 +3,9 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/physics/CircleCollider.h"
-#include "engine/render/ShapeRenderer.h"
-#include "engine/render/SpriteRenderer.h"
-#include "engine/render/TextRenderer.h"
+#include "engine/render/components/ShapeRenderer.h"
+#include "engine/render/components/SpriteRenderer.h"
+#include "engine/render/components/TextRenderer.h"
 #include "engine/ui/Look.h"
 #include "games/drills/targets/HittableTarget.h"
 

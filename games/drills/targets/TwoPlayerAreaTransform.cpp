@@ -1,6 +1,6 @@
 #include "games/drills/targets/TwoPlayerAreaTransform.h"
 
-#include "gameframework/kit/PoseBox.h"
+#include "gameframework/kit/body/PoseBox.h"
 
 using TransformType = TwoPlayerAreaTransform::TransformType;
 

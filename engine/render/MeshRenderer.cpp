@@ -1,5 +1,0 @@
-#include "engine/render/MeshRenderer.h"
-
-void MeshRenderer::Draw(Drawing& drawing) {
-    drawing.DrawMesh(transform().worldMatrix(), vertices, indices, picture, color);
-}

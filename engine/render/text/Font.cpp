@@ -1,0 +1,15 @@
+#include "engine/render/text/Font.h"
+
+#include "engine/render/text/Characters.h"
+#include "engine/render/text/FontFile.h"
+
+FontFace FaceFor(std::string_view text) {
+    const FontFile& latin = FontFile::For(FontFace::Latin, FontWeight::Black);
+    for (std::size_t place = 0; place < text.size();) {
+        const char32_t character = NextCharacter(text, place);
+        // The Latin face has Chinese letters, too, but in their Japanese forms.
+        if (IsChinese(character) || (character >= ' ' && !latin.HasLetter(character)))
+            return FontFace::Chinese;
+    }
+    return FontFace::Latin;
+}

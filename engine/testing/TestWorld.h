@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/core/DataFolder.h"
+#include "engine/core/Log.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/core/World.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <mutex>
+#include <string>
+#include <thread>
+
+// Collects what is logged. A test fails if it leaves errors behind that it did not expect.
+class LogRecorder {
+public:
+    LogRecorder()
+        : previousSink_(ReplaceLogSink([this](LogLevel level, std::string_view text) {
+              std::lock_guard lock(mutex_);
+              (level == LogLevel::Error ? errors_ : lines_).emplace_back(text);
+          })) {}
+    ~LogRecorder() {
+        ReplaceLogSink(previousSink_);
+        EXPECT_EQ(errors_, std::vector<std::string>());
+    }
+
+    std::vector<std::string> TakeErrors() { return Take(errors_); }
+    std::vector<std::string> TakeLines() { return Take(lines_); } // and warnings
+
+private:
+    std::vector<std::string> Take(std::vector<std::string>& texts) {
+        std::lock_guard lock(mutex_);
+        return std::exchange(texts, {});
+    }
+
+    std::mutex mutex_;
+    std::vector<std::string> errors_;
+    std::vector<std::string> lines_;
+    LogSink previousSink_;
+};
+
+struct OwnDataFolder {
+    TestFolder dataFolder;
+};
+
+// A world whose clocks only move when the test says so. What it stores goes with it.
+class TestWorld : public LogRecorder, public OwnDataFolder, public World {
+public:
+    TestWorld() : World(ClockSource::Frames) {
+        random.Seed(1); // what has failed once fails again
+        SetDataFolder(dataFolder.path());
+        setenv("LC_ALL", "C.UTF-8", true); // English texts, whatever the desktop speaks
+    }
+
+    // Runs frames without game time until workers have done their part. False if that takes too long.
+    bool StepUntil(const std::function<bool()>& condition) {
+        for (int i = 0; i < 10'000 && !condition(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Step(0);
+        }
+        return condition();
+    }
+};

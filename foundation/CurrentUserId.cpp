@@ -1,7 +1,0 @@
-#include "foundation/CurrentUserId.h"
-
-#include "engine/core/ProcessValue.h"
-
-static ProcessValue<std::string> currentUserId;
-
-std::string& CurrentUserId() { return *currentUserId; }

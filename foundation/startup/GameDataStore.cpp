@@ -1,7 +1,0 @@
-#include "foundation/startup/GameDataStore.h"
-
-#include "engine/core/ProcessValue.h"
-
-static ProcessValue<GameDataStore> store;
-
-GameDataStore& GameDataStore::instance() { return *store; }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "foundation/tiles/GameTile.h"
+#include "foundation/tiles/TileArt.h"
+
+// A tile as its game writes it down:
+//
+//     Template<GameTile> LaserDodgeTile() {
+//         return GameTileTemplate(TileArt::LaserDodge, [](GameTile& tile) {
+//             tile.games = {Games().laserDodge}; // which say its colour and its title
+//             tile.level = GameTile::Level::Intermediate;
+//             tile.metadataTags = {GameTile::MetadataTag::WideSpace};
+//             tile.gameSceneName = "LaserDodge";
+//         });
+//     }
+Template<GameTile> GameTileTemplate(TileArt::Draw art, std::function<void(GameTile&)> fill);

@@ -1,9 +1,0 @@
-#include "foundation/ui/OnOffState.h"
-
-void OnOffState::SetIsOn(bool isOn) {
-    isOn_ = isOn;
-    if (onObject)
-        onObject->SetActive(isOn);
-    if (offObject)
-        offObject->SetActive(!isOn);
-}

@@ -1,5 +1,0 @@
-#include "gameframework/kit/PoseFollowerNode.h"
-
-#include "engine/scene/SceneObject.h"
-
-void PoseFollowerNode::OnStart() { customLabel = object().Find<CustomLabel>(); }

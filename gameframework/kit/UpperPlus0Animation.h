@@ -1,6 +1,0 @@
-#pragma once
-
-#include "gameframework/kit/LineCountdown.h"
-
-// Lets the line on the same object grow from its first point, which is what a countdown does by itself.
-using UpperPlus0Animation = LineCountdown;

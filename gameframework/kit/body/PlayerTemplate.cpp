@@ -1,0 +1,74 @@
+#include "gameframework/kit/body/PlayerTemplate.h"
+
+#include "engine/core/Names.h"
+#include "engine/physics/CircleCollider.h"
+#include "gameframework/kit/body/PoseExtensionNode.h"
+#include "gameframework/kit/body/PoseFollower.h"
+#include "pose/body/Pose.h"
+
+using Key = CustomLabel::Key;
+
+namespace {
+
+constexpr float hitRadius = 0.07f;    // of a fist or a knee, for a player who fills the picture
+constexpr float handAtForearm = 1.3f; // the middle of the hand, where the wrist is 1
+
+constexpr std::array<Key, Pose::nodeNumber> nodeKeys {Key::Nose, Key::Chest, Key::RightShoulder,
+    Key::RightElbow, Key::RightWrist, Key::LeftShoulder, Key::LeftElbow, Key::LeftWrist, Key::RightHip,
+    Key::RightKnee, Key::RightAnkle, Key::LeftHip, Key::LeftKnee, Key::LeftAnkle, Key::RightEye, Key::LeftEye,
+    Key::RightEar, Key::LeftEar};
+
+constexpr bool IsLeg(int node) {
+    return node == Pose::kLeftKneeNodeIndex || node == Pose::kRightKneeNodeIndex
+        || node == Pose::kLeftAnkleNodeIndex || node == Pose::kRightAnkleNodeIndex;
+}
+
+void MakeHitting(SceneObject& object) {
+    object.layer = LayerNamed("Pose");
+    object.Add<CircleCollider>([](CircleCollider& collider) {
+        collider.isTrigger = true;
+        collider.SetRadius(hitRadius);
+    });
+}
+
+template <class Node> Node& AddNode(SceneObject& player, std::string_view name, Key key, Key playerKey) {
+    SceneObject& object = player.Add(std::string(name));
+    object.SetActive(false); // until it is seen
+    object.Add<CustomLabel>().labels = {key, playerKey};
+    return object.Add<Node>();
+}
+
+void AddHand(PoseFollower& follower, int elbow, int wrist, Key key, Key playerKey) {
+    PoseExtensionNode& hand = AddNode<PoseExtensionNode>(follower.object(), NameOf(key), key, playerKey);
+    hand.firstNode = follower.poseNodes[std::size_t(elbow)];
+    hand.secondNode = follower.poseNodes[std::size_t(wrist)];
+    hand.ratio = handAtForearm;
+    MakeHitting(hand.object());
+    follower.onPoseNodePositionsUpdated.Subscribe(
+        hand, [&hand](const auto&, const auto&) { hand.UpdatePosition(); });
+}
+
+PoseFollower& BuildPlayer(SceneObject& object, const PlayerOptions& options) {
+    PoseFollower& follower = object.Add<PoseFollower>();
+    for (int i = 0; i < Pose::nodeNumber; ++i) {
+        PoseFollowerNode& node = AddNode<PoseFollowerNode>(
+            object, PoseConfig::kPoseNodeNames[std::size_t(i)], nodeKeys[std::size_t(i)], options.player);
+        follower.poseNodes.push_back(node);
+        if (options.hitsWithLegs && IsLeg(i))
+            MakeHitting(node.object());
+    }
+    if (options.hitsWithHands) {
+        AddHand(
+            follower, Pose::kLeftElbowNodeIndex, Pose::kLeftWristNodeIndex, Key::LeftHand, options.player);
+        AddHand(
+            follower, Pose::kRightElbowNodeIndex, Pose::kRightWristNodeIndex, Key::RightHand, options.player);
+    }
+    return follower;
+}
+
+} // namespace
+
+Template<PoseFollower> PlayerTemplate(const PlayerOptions& options) {
+    return {std::string(NameOf(options.player)),
+        [options](SceneObject& object) -> PoseFollower& { return BuildPlayer(object, options); }};
+}

@@ -1,0 +1,5 @@
+#include "gameframework/kit/body/PoseFollowerNode.h"
+
+#include "engine/scene/SceneObject.h"
+
+void PoseFollowerNode::OnStart() { customLabel = object().Find<CustomLabel>(); }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "pose/body/PoseConfig.h"
+
+#include <array>
+#include <span>
+
+class LineRenderer;
+
+// Draws a pose as a coloured figure that fits into the rectangle on the same object.
+class PoseVisualizer : public Component {
+public:
+    bool invertY = false; // of the positions that are given
+    float lineWidth = 0.03f;
+
+    // One for each node, in any unit. The surer a node is, the stronger it is drawn.
+    void SetPose(std::span<const float, PoseConfig::nodeNumber> confidences,
+        std::span<const glm::vec2, PoseConfig::nodeNumber> nodePositions);
+
+protected:
+    void OnCreated() override;
+
+private:
+    std::array<Ref<LineRenderer>, PoseConfig::limbNumber> bones_;
+};

@@ -1,0 +1,126 @@
+#include "gameframework/kit/hud/Hud.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/render/components/TextRenderer.h"
+#include "engine/ui/Elements.h"
+#include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/hud/Timer.h"
+#include "gameframework/kit/hud/LevelController.h"
+#include "gameframework/kit/hud/Levelbar.h"
+#include "gameframework/kit/hud/PopScore.h"
+#include "gameframework/kit/hud/ScoreController.h"
+#include "gameframework/kit/hud/Scoreboard.h"
+
+namespace {
+
+constexpr int hudOrder = 10; // over everything that is played with
+constexpr int floatingScoreOrder = 2; // below new targets, which matter more
+constexpr float unitsPerWorldUnit = 540;
+constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
+
+Canvas& AddHudCanvas(SceneObject& object) {
+    Canvas& canvas = AddScreen(object, {.name = "Hud", .order = hudOrder});
+    canvas.space = CanvasSpace::Camera;
+    return canvas;
+}
+
+Pill AddNumber(Canvas& canvas, const char* text, float size, const Color& color, const Place& place) {
+    return AddPill(canvas,
+        {.text = text,
+            .size = size,
+            .color = color,
+            .height = Look::hudHeight,
+            .inside = Look::hudInside,
+            .place = place});
+}
+
+Scoreboard& BuildScoreboard(SceneObject& object) {
+    Canvas& canvas = AddHudCanvas(object);
+    const Pill pill = AddNumber(canvas, "0", Look::scoreText, Look::sun, TopLeft(safeEdge));
+    return object.Add<Scoreboard>([&](Scoreboard& board) {
+        board.canvas = canvas;
+        board.scoreLabel = pill.label;
+        board.background = pill.surface;
+    });
+}
+
+Timer& BuildTimer(SceneObject& object) {
+    Canvas& canvas = AddHudCanvas(object);
+    const Pill pill = AddNumber(canvas, "00:00", Look::clockText, white, TopCenter({0, Look::safeY}));
+    return object.Add<Timer>([&](Timer& timer) {
+        timer.canvas = canvas;
+        timer.timerLabel = pill.label;
+        timer.defaultBackground = pill.surface;
+    });
+}
+
+Levelbar& BuildLevelbar(SceneObject& object) {
+    static constexpr float labelWidth = 130; // of the longest text: the bar stays where it is
+    static constexpr glm::vec2 barSize(Look::levelBarWidth, Look::levelBarHeight);
+    static constexpr float width = 2 * Look::hudInside + labelWidth + Look::gap + barSize.x;
+    Canvas& canvas = AddHudCanvas(object);
+    ShapeImage& panel = AddPanel(canvas, {.place = TopRight(safeEdge, {width, Look::hudHeight})});
+    return panel.object().Add<Levelbar>([&](Levelbar& bar) {
+        bar.canvas = canvas;
+        bar.background = panel;
+        bar.levelLabel = AddLabel(panel,
+            {.text = "LV1",
+                .size = Look::buttonText,
+                .alignment = HorizontalAlignment::Left,
+                .place = MiddleLeft({Look::hudInside, 0}, {labelWidth, Look::hudHeight})});
+        bar.fillImage = AddProgressBar(panel, {.place = MiddleRight({Look::hudInside, 0}, barSize)});
+        bar.audioSource = panel.object().Add<AudioSource>();
+    });
+}
+
+} // namespace
+
+namespace Hud {
+
+Template<ScoreController> Score() {
+    return {"ScoreController", [](SceneObject& object) -> ScoreController& {
+                object.tag = "ScoreController";
+                return object.Add<ScoreController>([](ScoreController& score) {
+                    score.scoreboardTemplate = {"Scoreboard", BuildScoreboard};
+                });
+            }};
+}
+
+Template<TimeController> Clock() {
+    return {"TimeController", [](SceneObject& object) -> TimeController& {
+                object.tag = "Timer";
+                Timer& timer = BuildTimer(object.Add("Timer"));
+                AudioSource& audioSource = object.Add<AudioSource>();
+                return object.Add<TimeController>([&](TimeController& time) {
+                    time.timer = timer;
+                    time.audioSource = audioSource;
+                    time.fastTickEffect = Sound("last-seconds-tick");
+                    time.showHurryColor = true;
+                });
+            }};
+}
+
+Template<LevelController> Level() {
+    return {"LevelController", [](SceneObject& object) -> LevelController& {
+                return object.Add<LevelController>([](LevelController& level) {
+                    level.levelboardTemplate = {"Levelbar", BuildLevelbar};
+                    level.fillColors.assign(std::begin(Look::levels), std::end(Look::levels));
+                });
+            }};
+}
+
+Template<PopScore> FloatingScore() {
+    return {"PopScore", [](SceneObject& object) -> PopScore& {
+                TextRenderer& text = object.Add<TextRenderer>([](TextRenderer& added) {
+                    added.order = floatingScoreOrder;
+                    added.style.size = Look::popScoreText / unitsPerWorldUnit;
+                    added.paint.outline = Look::textOutline / unitsPerWorldUnit;
+                });
+                return object.Add<PopScore>([&](PopScore& pop) {
+                    pop.scoreLabel = text;
+                    pop.negativeColor = Look::red;
+                });
+            }};
+}
+
+} // namespace Hud

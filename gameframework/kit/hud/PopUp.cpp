@@ -1,0 +1,21 @@
+#include "gameframework/kit/hud/PopUp.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/render/components/TextRenderer.h"
+
+constexpr float seconds = 2;
+constexpr float fadeSeconds = 0.4f;
+constexpr float secondsToRead = 0.6f; // by then it has nearly arrived
+
+void PopUp::OnStart() {
+    Show();
+    Animate(LocalPositionOf(object()), {0, 0.3f, 0},
+        {.seconds = seconds, .easing = Easing::OutCubic, .to = TweenTo::Change, .whenDone = [this] {
+             object().Destroy();
+         }});
+    TextRenderer& text = *object().FindInChildren<TextRenderer>();
+    const auto opacity = PropertyOf(
+        text, [&text] { return text.paint.color.alpha; },
+        [&text](float alpha) { text.paint.color.alpha = text.paint.outlineColor.alpha = alpha; });
+    Animate(opacity, 0, {.seconds = fadeSeconds, .delay = secondsToRead});
+}

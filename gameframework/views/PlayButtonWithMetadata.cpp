@@ -1,9 +1,0 @@
-#include "gameframework/views/PlayButtonWithMetadata.h"
-
-#include "engine/scene/SceneObject.h"
-#include "engine/ui/Label.h"
-
-void PlayButtonWithMetadata::UpdateButtonMetadata(const std::string& highScoreLabelString) {
-    highScoreLabel->SetText(highScoreLabelString);
-    highScoreLabel->object().SetActive(!highScoreLabelString.empty());
-}

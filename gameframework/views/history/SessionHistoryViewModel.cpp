@@ -1,0 +1,61 @@
+#include "gameframework/views/history/SessionHistoryViewModel.h"
+
+#include "backend/ParseGraphQLManager.h"
+#include "backend/generated/GetUserBestAndRecentSessions.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/tiles/GameTile.h"
+
+#include <algorithm>
+
+using Session = SessionHistoryViewModel::Session;
+
+Session::Session(std::shared_ptr<ActivityBase> activity, const IGameSessionTileInfo& info, bool isBest)
+    : activityBase(std::move(activity)),
+      objectId(info.objectId),
+      localId(info.localId),
+      startAt(info.startAt),
+      score(info.score.value_or(0)),
+      battleLeftScore(info.battleLeftScore.value_or(0)),
+      battleRightScore(info.battleRightScore.value_or(0)),
+      isPersonalBest(isBest),
+      hasVideo(info.hasVideo.value_or(true)) {}
+
+int Session::CompareScore(const IGameSessionTileInfo& other) const {
+    if (!other.score || score == *other.score)
+        return 0;
+    return score > *other.score ? 1 : -1;
+}
+
+SessionHistoryViewModel::SessionHistoryViewModel(Ref<const GameTile> tile) : gameTile(tile) {
+    Forget(FetchData());
+}
+
+Task<void> SessionHistoryViewModel::FetchData() {
+    isLoadingList.Set(true);
+    std::vector<SessionRef> rows;
+    SessionRef best;
+    const std::vector<std::shared_ptr<ActivityBase>> games = gameTile.value()->games;
+    for (const std::shared_ptr<ActivityBase>& game : games) {
+        if (!game)
+            continue;
+        const std::string gameId(GameIdMethods::StringValue(game->id));
+        const auto answer =
+            co_await First(ParseGraphQLManager::instance().GetUserBestAndRecentSessions(gameId));
+        if (!answer.data) {
+            answer.ThrowIfErrors();
+            continue;
+        }
+        const auto bestOnes = answer.data->best.nodes();
+        if (!bestOnes.empty() && game->showBestRecord && bestOnes.front().hasVideo.value_or(true)
+            && (!best || best->CompareScore(bestOnes.front()) < 0))
+            best = std::make_shared<Session>(game, bestOnes.front(), true);
+        for (const IGameSessionTileInfo& session : answer.data->recent.nodes())
+            rows.push_back(std::make_shared<Session>(game, session, false));
+    }
+    std::stable_sort(rows.begin(), rows.end(), [](const SessionRef& a, const SessionRef& b) {
+        return a->startAt.value_or(DateTime()) > b->startAt.value_or(DateTime());
+    });
+    bestSession.Set(best);
+    highlightSessions.Set(rows);
+    isLoadingList.Set(false);
+}

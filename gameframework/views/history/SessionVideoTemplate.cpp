@@ -1,0 +1,91 @@
+// How the player of videos looks: the film alone, and controls over it as long as they are wanted.
+
+#include "engine/text/LocalizedString.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
+#include "engine/ui/Elements.h"
+#include "engine/ui/GroupOpacity.h"
+#include "engine/video/VideoPlayer.h"
+#include "foundation/ui/widgets/LoadingIndicator.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
+#include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/WholeScreenScaler.h"
+#include "gameframework/views/history/SessionVideoView.h"
+
+static void AddFilm(SessionVideoView& view) {
+    ShapeImage& ground = AddPanel(view, {.color = black, .cornerRadius = 0, .name = "Ground"});
+    ground.object().Add<PointerTarget>().tapped.Subscribe(
+        view, [&view](const PointerEvent&) { view.OnVideoBackgroundPressed(); });
+    view.videoDisplay = AddPicture(ground, {.name = "Video"});
+    view.mediaPlayer = view.object().Add<VideoPlayer>();
+    view.videoDisplay->picture = view.mediaPlayer->texture();
+
+    view.loadingIndicator = AddGroup(view, {.name = "Loading"}).object();
+    AddLoadingIndicator(*view.loadingIndicator);
+    view.missingVideoNote = AddLabel(view,
+        {.text = Localized("session_video_missing"), .weight = FontWeight::Bold, .place = Center({0, 200})})
+                                .object();
+}
+
+static void AddScrubber(ElementParent parent, SessionVideoView& view) {
+    constexpr float height = 64, margin = 160;
+    Slider& scrubber = AddSlider(parent,
+        {.place = BottomStrip(height, margin, Look::safeX), .name = "Scrubber", .onChange = [&view](float) {
+             view.ScrubberOnDrag();
+         }});
+    scrubber.pressed.Subscribe(view, [&view](const PointerEvent&) { view.ScrubberOnPointerDown(); });
+    scrubber.released.Subscribe(view, [&view](const PointerEvent&) { view.ScrubberOnPointerUp(); });
+    view.scrubber = scrubber;
+}
+
+static void AddControls(SessionVideoView& view) {
+    const auto forget = [&view](Task<void> (SessionVideoView::*press)()) {
+        return [&view, press] { Forget((view.*press)()); };
+    };
+    UIRectangle& controls = AddGroup(view, {.name = "Controls"});
+    view.tintedForeground = controls.object().Add<GroupOpacity>();
+    view.tintedForeground->alpha = 0;
+    ShapeImage& shade =
+        AddPanel(controls, {.color = Look::ink.WithAlpha(0.45f), .cornerRadius = 0, .name = "Shade"});
+    shade.takesInput = false;
+
+    constexpr float playSize = 180;
+    const auto addPlayButton = [&](const char* icon, auto press) -> Button& {
+        return AddRoundButton(controls,
+            {.icon = icon,
+                .kind = ButtonKind::Primary,
+                .size = playSize,
+                .place = Center(),
+                .onClick = press});
+    };
+    view.playButton = addPlayButton("play", [&view] { view.PlayVideo(); });
+    view.pauseButton = addPlayButton("pause", [&view] { view.PauseVideo(); });
+    AddScrubber(controls, view);
+
+    AddRoundButton(controls,
+        {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY}), .name = "Close", .onClick = [&view] {
+             view.OnClosePressed();
+         }});
+    LineLayout& row = AddRow(controls, {.place = TopRight({Look::safeX, Look::safeY}), .name = "Buttons"});
+    view.playerSpeedButton = AddButton(row,
+        {.label = "1.0x", .kind = ButtonKind::Quiet, .isSmall = true, .name = "Speed", .onClick = [&view] {
+             view.OnPlayerSpeedPressed();
+         }});
+    view.shareVideoButton =
+        AddRoundButton(row, {.icon = "share", .onClick = forget(&SessionVideoView::OnShareButtonPressed)});
+    view.downloadButton = AddRoundButton(row,
+        {.icon = "download", .name = "Save", .onClick = forget(&SessionVideoView::OnDownloadButtonPressed)});
+    AddRoundButton(row,
+        {.icon = "remove",
+            .kind = ButtonKind::Danger,
+            .name = "Delete",
+            .onClick = forget(&SessionVideoView::OnDeletePressed)});
+}
+
+Template<SessionVideoView> SessionVideoView::StandardTemplate() {
+    return ViewTemplate<SessionVideoView>({.name = "SessionVideoView"}, [](SessionVideoView& view) {
+        view.object().Add<WholeScreenScaler>();
+        view.object().Add<ArrowNavigation>();
+        AddFilm(view);
+        AddControls(view);
+    });
+}

@@ -1,0 +1,70 @@
+#include "games/drills/reaction/ReactionDrillScene.h"
+
+#include "engine/audio/AudioClip.h"
+#include "gameframework/ingame/GameStage.h"
+#include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/LevelController.h"
+#include "gameframework/kit/body/PlayerTemplate.h"
+#include "gameframework/kit/hud/PopScore.h"
+#include "gameframework/kit/body/PoseFollower.h"
+#include "gameframework/kit/hud/ScoreController.h"
+#include "gameframework/managers/GameScene.h"
+#include "games/drills/DrillActivities.h"
+#include "games/drills/DrillTiles.h"
+#include "games/drills/reaction/ReactionDrillRule.h"
+#include "games/drills/targets/DemoPlayer.h"
+#include "games/drills/targets/HitBurst.h"
+#include "games/drills/targets/TargetTemplate.h"
+
+static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
+    const auto config = std::make_shared<ReactionDrillConfig>();
+    config->numHitsPerLevel = 6;
+    config->numHitsPerLevelExtra = 3;
+    config->numLevels = config->zeroIdleLevel = 4; // who never misses is there after some 40 s
+    config->targetDurationBase = 4;
+    config->levelSpeedup = 1.38f; // 1.1 s at the top
+    config->avoidHarmlessDuration = 0.5f;
+    config->preferredWidthInMeters = 2.8f; // arm's length and one step, to either side
+    config->targetRadius = 0.2f;
+    config->radiusMultiplier = 0.6f; // nothing appears right at a hand
+
+    config->burstTemplate = HitBurstTemplate();
+    config->distanceBonusEffect = Picture("icons/double");
+    config->positiveSFXRefs = {Sound("hit-light-1"), Sound("hit-light-1"), Sound("hit-firm-1"),
+        Sound("hit-firm-1"), Sound("hit-firm-1"), Sound("hit-strong-1")};
+    config->levelUpSFXRef = Sound("level-up");
+    config->levelDownSFXRef = Sound("level-down");
+    config->backgroundAudio = Sound("play-garden");
+    config->endGameAudioRef = Sound("time-up");
+    return config;
+}
+
+static ARGameCore& AddReactionDrill(SceneObject& game) {
+    ARGameCore& core = AddGameStage(game, {.activity = Drills().reaction});
+    PoseFollower& player = PlayerTemplate().Instantiate(game);
+    player.cvDetectionManager = core.detectionManager;
+    player.videoFrameTransform = core.videoFrameTransform;
+
+    game.Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
+        rule.config = MakeConfig();
+        rule.gameCore = core;
+        rule.targetTemplate = TargetTemplate();
+        rule.popScoreTemplate = Hud::FloatingScore();
+        rule.scoreControllerTemplate = Hud::Score();
+        rule.timeControllerTemplate = Hud::Clock();
+        rule.levelControllerTemplate = Hud::Level();
+    });
+    return core;
+}
+
+void BuildReactionDrillScene(SceneObject& scene) { BuildGameScene(scene, ReactionTile(), AddReactionDrill); }
+
+void BuildReactionDrillDemo(SceneObject& scene) {
+    ARGameCore& core = AddReactionDrill(scene);
+    core.state.Subscribe(core, [&core](ARGameCore::GameState state) {
+        if (state == ARGameCore::GameState::Setup)
+            core.OnInitialSetupDone();
+    });
+    scene.Add<DemoPlayer>();
+}

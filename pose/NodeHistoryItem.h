@@ -1,8 +1,0 @@
-#pragma once
-
-#include "pose/PoseNode.h"
-
-struct NodeHistoryItem {
-    PoseNode node;
-    double pixelPerInch = 0; // of the pose, at that time
-};

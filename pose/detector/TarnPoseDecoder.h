@@ -1,0 +1,24 @@
+#pragma once
+
+#include "pose/common/BenchmarkTimer.h"
+#include "pose/detector/TarnPoseDetectionUtils.h"
+
+// Turns the maps of the pose network into bodies, however many there are. Keeps its memory for the next
+// time; for one thread at a time.
+class TarnPoseDecoder {
+public:
+    explicit TarnPoseDecoder(bool enablePerformanceLogs)
+        : benchmarkTimer_("Pose Decode", enablePerformanceLogs) {}
+
+    // Positions are in pixels of an image of the target size.
+    PoseResult DecodePose(const cv::Mat& nodeMaps, const cv::Mat& pafMaps, cv::Size targetImageSize);
+
+private:
+    void AssemblePoses(const PoseResult& result);
+
+    EnlargedMap nodeMaps_;
+    EnlargedMap pafMaps_;
+    std::vector<PoseLimbCandidate> limbs_;
+    std::vector<PoseWithConfidence> poses_;
+    BenchmarkTimer benchmarkTimer_;
+};

@@ -1,0 +1,196 @@
+#include "pose/detector/TarnPoseDetectionUtils.h"
+
+namespace TarnPoseDetectionUtils {
+
+static constexpr int neededAgreeingSamples = 8;
+static constexpr int neededNodes = 5;
+static constexpr double neededMeanConfidence = 0.4;
+static constexpr double coarseSearchHalfWidth = 1.5; // cells
+
+cv::Size ComputePoseProcessSize(cv::Size modelInputSize) {
+    const cv::Size2d size = modelInputSize;
+    constexpr double limit = postProcessLongEdgeLimit;
+    cv::Size2d limited = size;
+    if (limited.width > limit)
+        limited = {limit, size.height * limit / size.width};
+    if (limited.height > limit)
+        limited = {size.width * limit / size.height, limit};
+    return {int(limited.width), int(limited.height)};
+}
+
+// Visits the pixels of the area that are likely enough, and no less so than any of their four neighbours,
+// which may lie outside of the area, but not of the map.
+template <class ValueAt, class Visit>
+static void ForEachPeak(cv::Rect area, cv::Size mapSize, ValueAt valueAt, Visit visit) {
+    for (int y = area.y; y < area.br().y; ++y) {
+        for (int x = area.x; x < area.br().x; ++x) {
+            const float value = valueAt(x, y);
+            if (value >= nodeConfidenceAcceptThreshold
+                && (y + 1 == mapSize.height || valueAt(x, y + 1) <= value)
+                && (y == 0 || valueAt(x, y - 1) <= value)
+                && (x + 1 == mapSize.width || valueAt(x + 1, y) <= value)
+                && (x == 0 || valueAt(x - 1, y) <= value))
+                visit(x, y, value);
+        }
+    }
+}
+
+void SelectivelyExtractPoseNodesFromHeatMaps(
+    EnlargedMap& nodeMaps, int channelIndex, cv::Rect area, std::vector<PoseNode>& outputNodes) {
+    const cv::Rect map(cv::Point(), nodeMaps.size());
+    area &= map;
+    if (area.empty())
+        return;
+    const cv::Rect withNeighbours = cv::Rect(area.x - 1, area.y - 1, area.width + 2, area.height + 2) & map;
+    const cv::Mat1f& values = nodeMaps.ReadArea(channelIndex, withNeighbours);
+    const auto valueAt = [&](int x, int y) { return values(y - withNeighbours.y, x - withNeighbours.x); };
+    ForEachPeak(area, nodeMaps.size(), valueAt, [&](int x, int y, float value) {
+        outputNodes.push_back({.x = x, .y = y, .confidence = value, .isDetected = true});
+    });
+}
+
+// From the end, so that each is compared with all that were before it, whether they stay or not.
+void RemoveDuplicatedNode(std::vector<PoseNode>& nodes, std::size_t firstNode) {
+    const auto first = nodes.begin() + std::ptrdiff_t(firstNode);
+    for (auto node = nodes.end(); node != first;) {
+        --node;
+        const bool isRepeated = std::any_of(first, node, [&](const PoseNode& earlier) {
+            return std::abs(earlier.x - node->x) + std::abs(earlier.y - node->y) < 2;
+        });
+        if (isRepeated)
+            node = nodes.erase(node);
+    }
+}
+
+void ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(
+    const cv::Mat& downsampledNodeMaps, EnlargedMap& nodeMaps, PoseResult& output) {
+    const cv::Size coarseSize = downsampledNodeMaps.size();
+    const double ratio = double(nodeMaps.size().width) / coarseSize.width;
+    const auto pixelOf = [&](double cell) { return int(ratio * cell); };
+    for (int channel = 0; channel < Pose::nodeNumber; ++channel) {
+        const std::size_t firstNode = output.allNodes.size();
+        const auto valueAt = [&](int x, int y) { return downsampledNodeMaps.ptr<float>(y, x)[channel]; };
+        ForEachPeak({{}, coarseSize}, coarseSize, valueAt, [&](int x, int y, float) {
+            const cv::Point first(pixelOf(x - coarseSearchHalfWidth), pixelOf(y - coarseSearchHalfWidth));
+            const cv::Point last(pixelOf(x + coarseSearchHalfWidth), pixelOf(y + coarseSearchHalfWidth));
+            SelectivelyExtractPoseNodesFromHeatMaps(
+                nodeMaps, channel, {first, last + cv::Point(1, 1)}, output.allNodes);
+        });
+        RemoveDuplicatedNode(output.allNodes, firstNode);
+        output.firstNodes[channel + 1] = int(output.allNodes.size());
+    }
+    for (std::size_t i = 0; i < output.allNodes.size(); ++i)
+        output.allNodes[i].uniqueId = int(i);
+}
+
+// Follows the line between the two nodes and sees whether the limb runs the same way. Lines longer than
+// half the picture are less likely.
+static std::optional<float> ScoreLimb(
+    const EnlargedMap& pafMaps, int limbIndex, const PoseNode& a, const PoseNode& b) {
+    const cv::Point2f way(float(b.x - a.x), float(b.y - a.y));
+    const float length = std::hypot(way.x, way.y);
+    if (length == 0)
+        return std::nullopt;
+
+    constexpr int samples = pafSampleNumberForComputingLimbConfidence;
+    const cv::Point2f step = way * (1.0f / (samples - 1));
+    const cv::Point2f direction = way / length;
+    cv::Point2f place(float(a.x), float(a.y));
+    float sum = 0;
+    int agreeing = 0;
+    for (int i = 0; i < samples; ++i, place += step) {
+        const cv::Point2f limb =
+            pafMaps.ReadVector(int(std::lrint(place.x)), int(std::lrint(place.y)), 2 * limbIndex);
+        const float agreement = limb.dot(direction);
+        sum += agreement;
+        agreeing += agreement > pafScoreAcceptThreshold;
+    }
+    const float prior = std::min(0.0f, 0.5f * float(pafMaps.size().height) / length - 1);
+    const float score = sum / samples + prior;
+    return agreeing >= neededAgreeingSamples && score > 0 ? std::optional(score) : std::nullopt;
+}
+
+void ExtractLimbsFromPafsAndNodes(const EnlargedMap& pafMaps, const PoseResult& nodes, int limbIndex,
+    std::vector<PoseLimbCandidate>& outputCandidates) {
+    const auto [indexA, indexB] = PoseConfig::limbToNodeIndexes[limbIndex];
+    outputCandidates.clear();
+    for (const PoseNode& a : nodes.NodeList(indexA))
+        for (const PoseNode& b : nodes.NodeList(indexB))
+            if (const std::optional<float> score = ScoreLimb(pafMaps, limbIndex, a, b))
+                outputCandidates.push_back({a.uniqueId, b.uniqueId, *score});
+
+    std::sort(outputCandidates.begin(), outputCandidates.end(),
+        [](const auto& one, const auto& other) { return one.confidence > other.confidence; });
+
+    // Those that are accepted move to the front.
+    auto end = outputCandidates.begin();
+    for (const PoseLimbCandidate& candidate : outputCandidates) {
+        const bool isTaken = std::any_of(outputCandidates.begin(), end, [&](const PoseLimbCandidate& better) {
+            return better.nodeIdA == candidate.nodeIdA || better.nodeIdB == candidate.nodeIdB;
+        });
+        if (!isTaken)
+            *end++ = candidate;
+    }
+    outputCandidates.erase(end, outputCandidates.end());
+}
+
+static bool ShareNodeType(const PoseWithConfidence& one, const PoseWithConfidence& other) {
+    for (int i = 0; i < Pose::nodeNumber; ++i)
+        if (one.nodeIds[i] >= 0 && other.nodeIds[i] >= 0)
+            return true;
+    return false;
+}
+
+static void Merge(PoseWithConfidence& pose, const PoseWithConfidence& other) {
+    for (int i = 0; i < Pose::nodeNumber; ++i)
+        pose.nodeIds[i] = std::max(pose.nodeIds[i], other.nodeIds[i]);
+    pose.confidence += other.confidence;
+}
+
+void AddLimbToPoses(const PoseLimbCandidate& limb, int limbIndex, const std::vector<PoseNode>& allNodes,
+    std::vector<PoseWithConfidence>& poses) {
+    const auto [indexA, indexB] = PoseConfig::limbToNodeIndexes[limbIndex];
+    const auto isTouched = [&](const PoseWithConfidence& pose) {
+        return pose.nodeIds[indexA] == limb.nodeIdA || pose.nodeIds[indexB] == limb.nodeIdB;
+    };
+    const auto first = std::find_if(poses.begin(), poses.end(), isTouched);
+    if (first == poses.end()) {
+        PoseWithConfidence& pose = poses.emplace_back();
+        pose.nodeIds.fill(-1);
+        pose.nodeIds[indexA] = limb.nodeIdA;
+        pose.nodeIds[indexB] = limb.nodeIdB;
+        pose.confidence =
+            limb.confidence + allNodes[limb.nodeIdA].confidence + allNodes[limb.nodeIdB].confidence;
+        return;
+    }
+
+    const auto second = std::find_if(first + 1, poses.end(), isTouched);
+    const bool areTwo = second != poses.end();
+    if (areTwo && std::any_of(second + 1, poses.end(), isTouched))
+        return;
+    if (areTwo && !ShareNodeType(*first, *second)) {
+        Merge(*first, *second);
+        first->confidence += limb.confidence;
+        poses.erase(second);
+    } else if (areTwo || first->nodeIds[indexB] != limb.nodeIdB) {
+        first->nodeIds[indexB] = limb.nodeIdB;
+        first->confidence += limb.confidence + allNodes[limb.nodeIdB].confidence;
+    }
+}
+
+void SelectPoses(const std::vector<PoseWithConfidence>& candidates, PoseResult& output) {
+    output.poses.reserve(candidates.size());
+    for (const PoseWithConfidence& candidate : candidates) {
+        const auto nodeCount = std::count_if(
+            candidate.nodeIds.begin(), candidate.nodeIds.end(), [](int nodeId) { return nodeId >= 0; });
+        if (nodeCount < neededNodes || candidate.confidence / float(nodeCount) <= neededMeanConfidence)
+            continue;
+        const auto pose = std::make_shared<Pose>();
+        for (int i = 0; i < Pose::nodeNumber; ++i)
+            if (candidate.nodeIds[i] >= 0)
+                pose->nodes[i] = output.allNodes[candidate.nodeIds[i]];
+        output.poses.push_back(pose);
+    }
+}
+
+} // namespace TarnPoseDetectionUtils

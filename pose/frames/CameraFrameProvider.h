@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/render/Screen.h"
+#include "pose/common/BenchmarkTimer.h"
+#include "pose/frames/FrameProvider.h"
+
+#include <opencv2/core/mat.hpp>
+
+class CameraDevice;
+class CameraPicture;
+class CameraQuery;
+class ConfigurableBool;
+
+// The pictures of a camera that faces the players, or of any other if there is none. Players see themselves
+// as in a mirror, and so do the detectors: what they find is where the players see it.
+class CameraFrameProvider : public FrameProvider {
+public:
+    enum class CameraSelectionStrategy { UseDefault, UseWidest };
+
+    int processFrameShorterEdgeLength = 144; // pixels
+    int processFrameShorterEdgeLengthForHighRes = 360;
+    std::shared_ptr<const ConfigurableBool> useHighResProcessFrame;
+    ScreenOrientation fallbackOrientation = ScreenOrientation::LandscapeLeft; // where the screen knows none
+    CameraSelectionStrategy cameraSelectionStrategy = CameraSelectionStrategy::UseDefault;
+
+    // In use, or none. Its state tells why there are no pictures.
+    const std::shared_ptr<CameraDevice>& camera() const { return camera_; }
+
+    cv::Size ComputeProcessFrameSize(cv::Size rawFrameSize) const;
+    static void SelectBestFieldOfViewDevice(CameraQuery& query);
+
+protected:
+    void OnEnabled() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    void StartCamera();
+    void StopCameraIfNeeded();
+    void DetectCameraRotationChange();
+    ScreenOrientation CurrentTargetScreenOrientation() const;
+    void Announce(const CameraPicture& picture);
+
+    std::shared_ptr<CameraDevice> camera_;
+    Lifetime cameraSubscriptions_;
+    std::shared_ptr<const CameraPicture> newestPicture_;
+    bool isStarted_ = false;
+    ScreenOrientation latestValidScreenOrientation_ = ScreenOrientation::Unknown;
+    std::shared_ptr<Texture> previewTexture_;
+    cv::Mat processFrame_;
+    std::optional<BenchmarkTimer> benchmarkTimer_;
+};

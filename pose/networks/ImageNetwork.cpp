@@ -1,0 +1,95 @@
+#include "pose/networks/ImageNetwork.h"
+
+#include "engine/core/Log.h"
+#include "engine/nn/Network.h"
+#include "pose/common/BenchmarkTimer.h"
+#include "pose/networks/FileUtils.h"
+
+#include <fmt/format.h>
+#include <opencv2/imgproc.hpp>
+
+static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, const NetworkOptions& options) {
+    const std::string path = FileUtils::FullPath("mlModels/" + modelName + ".tflite").string();
+    Log(LogLevel::Line, "Loading model at: " + path);
+    std::vector<std::uint8_t> model = FileUtils::LoadFile(path);
+    if (model.empty())
+        throw std::runtime_error(path + " doesn't exist");
+    try {
+        return MakeNetwork(std::move(model), options);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(path + ": " + error.what());
+    }
+}
+
+static void LogIOInfo(const Network& network) {
+    std::vector<std::string> lines;
+    for (std::size_t i = 0; i < network.inputs().size(); ++i)
+        lines.push_back(fmt::format("intput {}: {}", i, ToString(network.inputs()[i])));
+    for (std::size_t i = 0; i < network.outputs().size(); ++i)
+        lines.push_back(fmt::format("output {}: {}", i, ToString(network.outputs()[i])));
+    Log(LogLevel::Line, fmt::format("{}", fmt::join(lines, "\n")));
+}
+
+// Tensors have batch, rows, columns and channels; those of fewer dimensions are a row of numbers.
+static cv::Mat CreateMat(const TensorDescription& tensor) {
+    if (tensor.shape.size() == 4)
+        return cv::Mat(tensor.shape[1], tensor.shape[2], CV_32FC(tensor.shape[3]));
+    return cv::Mat(1, int(tensor.elementCount()), CV_32F);
+}
+
+static std::span<float> ValuesOf(cv::Mat& image) {
+    return {image.ptr<float>(), image.total() * image.channels()};
+}
+
+ImageNetwork::ImageNetwork(const std::string& modelName, cv::Size inputSize, const NetworkOptions& options)
+    : inputSize_(inputSize), network_(LoadNetwork(modelName, options)) {
+    LogIOInfo(*network_);
+    for (const TensorDescription& tensor : network_->outputs())
+        outputs_.push_back(CreateMat(tensor));
+}
+
+ImageNetwork::~ImageNetwork() = default;
+
+std::unique_ptr<ImageNetwork> ImageNetwork::LoadIfPossible(const std::string& modelName, cv::Size inputSize,
+    const NetworkOptions& options, bool (*isSuitable)(const std::vector<cv::Mat>& outputs)) {
+    try {
+        auto network = std::make_unique<ImageNetwork>(modelName, inputSize, options);
+        if (isSuitable(network->outputs()))
+            return network;
+        Log(LogLevel::Error, modelName + " is a network for something else");
+    } catch (const std::runtime_error& error) {
+        Log(LogLevel::Error, error.what());
+    }
+    return nullptr;
+}
+
+void ImageNetwork::Run(const cv::Mat& frame, BenchmarkTimer& timer) {
+    timer.Record("Preprocess");
+    ConvertRgbaFrameToMobileNetInputFormat(frame, input_, inputSize_);
+    SetInput();
+    timer.Record("ML Prediction");
+    network_->Run();
+    ReadOutputs();
+}
+
+void ImageNetwork::SetInput() {
+    const std::span<float> values = ValuesOf(input_);
+    if (values.size() != network_->inputs().at(0).elementCount())
+        return Log(LogLevel::Error, "Mat and buffer dimension doesn't match.");
+    network_->SetInput(0, values);
+}
+
+void ImageNetwork::ReadOutputs() {
+    for (std::size_t i = 0; i < outputs_.size(); ++i)
+        network_->ReadOutput(i, ValuesOf(outputs_[i]));
+}
+
+void ImageNetwork::ConvertRgbaFrameToMobileNetInputFormat(
+    const cv::Mat& frame, cv::Mat& outFrame, cv::Size targetInputSize) {
+    cv::Mat resized = frame;
+    if (frame.size() != targetInputSize)
+        cv::resize(frame, resized, targetInputSize);
+    cv::Mat withoutAlpha;
+    cv::cvtColor(resized, withoutAlpha, cv::COLOR_RGBA2RGB);
+    withoutAlpha.convertTo(outFrame, CV_32F, 1 / 127.5, -1);
+}

@@ -1,20 +1,34 @@
 #include "app/AllScenes.h"
 
-#include "app/films/FilmScenes.h"
 #include "app/showcase/ShowcaseScenes.h"
 #include "foundation/FoundationScenes.h"
 #include "gameframework/GameFrameworkScenes.h"
-#include "games/drills/DrillScenes.h"
-#include "games/drills/DrillTiles.h"
+#include "gameframework/videos/HowToStandVideo.h"
+#include "games/drills/DrillGames.h"
+#include "games/jump/JumpGames.h"
+#include "games/party/PartyGames.h"
+#include "games/pong/PongGames.h"
+#include "games/rhythm/RhythmGames.h"
 #include "home/HomeScenes.h"
 #include "pose/PoseScenes.h"
 
+GameCatalogue AllGames() {
+    GameCatalogue games;
+    AddHowToStandVideos(games);
+    AddDrillGames(games);
+    AddJumpGames(games);
+    AddPongGames(games);
+    AddRhythmGames(games);
+    AddPartyGames(games);
+    return games;
+}
+
 void RegisterAllScenes(Scenes& scenes) {
-    RegisterShowcaseScenes(scenes);
-    RegisterFilmScenes(scenes);
+    const GameCatalogue games = AllGames();
+    games.RegisterScenes(scenes);
+    RegisterShowcaseScenes(scenes, games.tiles());
     RegisterPoseScenes(scenes);
     RegisterFoundationScenes(scenes);
     RegisterGameFrameworkScenes(scenes);
-    RegisterDrillScenes(scenes);
-    RegisterHomeScenes(scenes, {ReactionTile()});
+    RegisterHomeScenes(scenes, games.tiles());
 }

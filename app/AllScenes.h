@@ -1,5 +1,7 @@
 #pragma once
 
-class Scenes;
+#include "gameframework/GameCatalogue.h"
+
+GameCatalogue AllGames();
 
 void RegisterAllScenes(Scenes& scenes);

@@ -1,5 +1,4 @@
 #include "app/AllScenes.h"
-#include "gameframework/testing/TestPerson.h"
 #include "backend/OwnBackend.h"
 #include "engine/testing/TestTapper.h"
 #include "engine/video/VideoPlayer.h"
@@ -8,14 +7,17 @@
 #include "foundation/session/Session.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
+#include "gameframework/testing/TestPerson.h"
+#include "gameframework/views/history/SessionVideoView.h"
 #include "gameframework/views/landing/GameStatistics.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
-#include "gameframework/views/history/SessionVideoView.h"
 #include "games/drills/reaction/ReactionDrillRule.h"
 #include "games/drills/targets/DemoPlayer.h"
 #include "home/HomeView.h"
 
 #include <gmock/gmock.h>
+
+using namespace Reaction;
 
 // The whole application from its first start, with its backend, and somebody who plays.
 class FirstGame : public testing::Test {
@@ -28,7 +30,7 @@ protected:
     }
 
     ~FirstGame() override {
-        for (const std::string& error : world.TakeErrors()) // who only tests has no films
+        for (const std::string& error : world.TakeErrors()) // who only tests has no videos
             EXPECT_THAT(error, testing::MatchesRegex("assets/videos/.* cannot be played.*"));
     }
 

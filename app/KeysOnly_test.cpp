@@ -1,15 +1,15 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestServer.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/FoundationScenes.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/GlobalConfig.h"
-#include "foundation/tiles/GameTileTemplate.h"
 #include "foundation/testing/TestPackages.h"
+#include "foundation/tiles/GameTileTemplate.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/ViewManager.h"
 #include "home/HomeScenes.h"
@@ -24,11 +24,13 @@ protected:
     KeysOnly() {
         GlobalConfig::instance().parseGraphQLEndpoint = "http://127.0.0.1:9/graphql"; // nobody is there
         RegisterFoundationScenes(world.scenes);
-        RegisterHomeScenes(world.scenes, {GameTileTemplate(TileArt::Skipnik, [](GameTile& tile) {
-            tile.games = {std::make_shared<ActivityBase>()};
-            tile.gameSceneName = "Farm";
-            tile.addressableType = GameTile::AddressableType::Remote;
-        })});
+        RegisterHomeScenes(world.scenes,
+            {GameTileTemplate([](ElementParent) {},
+                [](GameTile& tile) {
+                    tile.games = {std::make_shared<ActivityBase>()};
+                    tile.gameSceneName = "Farm";
+                    tile.addressableType = GameTile::AddressableType::Remote;
+                })});
         world.scenes.Register("Farm", [](SceneObject&) {});
     }
 
@@ -61,10 +63,10 @@ TEST_F(KeysOnly, LeadFromTheSplashIntoADownloadedGame) {
     Forget(world.scenes.Load("SplashScene", LoadMode::Single));
     Wait(4.5f);
     Press(Key::Return); // the first of the introduction's three pages
-    const SetupVideoView* film = Front<SetupVideoView>();
-    ASSERT_TRUE(film);
+    const SetupVideoView* video = Front<SetupVideoView>();
+    ASSERT_TRUE(video);
     ASSERT_TRUE(
-        world.StepUntil([&] { return film->mediaPlayer->IsPrepared() || film->gradient->IsActive(); }));
+        world.StepUntil([&] { return video->mediaPlayer->IsPrepared() || video->gradient->IsActive(); }));
     Press(Key::Return);
     Press(Key::Return);
     ASSERT_TRUE(Front<HomeView>());

@@ -1,11 +1,11 @@
 #include "app/AllScenes.h"
-#include "gameframework/testing/TestPerson.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/testing/TestTapper.h"
 #include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/testing/TestBackend.h"
+#include "gameframework/testing/TestPerson.h"
 #include "games/drills/targets/HittableTarget.h"
 #include "media/recording/SceneRecordingManager.h"
 
@@ -65,8 +65,8 @@ protected:
     }
 
     void Disturb() {
-        const bool isBad = Chance().Below(3) == 0;
-        switch (Chance().Below(6)) {
+        const bool isBad = Rng().Below(3) == 0;
+        switch (Rng().Below(6)) {
         case 0:
             camera->isPluggedIn = !isBad;
             return;
@@ -122,13 +122,13 @@ protected:
                     person.input.Tap(button->object());
                     return false;
                 }
-            if (Now().frameNumber() % 20 == 0) // a game or a film shows its buttons
+            if (Now().frameNumber() % 20 == 0) // a game or a video shows its buttons
                 person.input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
             return false;
         });
     }
 
-    static bool HasOpenFilm() {
+    static bool HasOpenVideo() {
         for (const auto& open : std::filesystem::directory_iterator("/proc/self/fd"))
             if (std::error_code gone; read_symlink(open, gone).string().find(".mp4") != std::string::npos)
                 return true;
@@ -148,9 +148,9 @@ TEST_F(Mischief, LeavesTheApplicationUsable) {
     person.PassSpeedCheck();
     for (int i = 0; i < TestTapper::ActionCount(300) && !HasFailure(); ++i) {
         TestTapper::Act(person.input);
-        if (Chance().Below(8) == 0)
+        if (Rng().Below(8) == 0)
             Disturb();
-        if (Chance().Below(2) == 0)
+        if (Rng().Below(2) == 0)
             StandStillInSetup();
         ExpectNothingOfAnEndedRound();
     }
@@ -165,7 +165,7 @@ TEST_F(Mischief, LeavesTheApplicationUsable) {
         return bool(Find<HittableTarget>());
     }));
     ASSERT_TRUE(GoHome());
-    EXPECT_TRUE(person.WaitUntil([] { return !HasOpenFilm(); }));
+    EXPECT_TRUE(person.WaitUntil([] { return !HasOpenVideo(); }));
     for (int frame = 0; frame < 30; ++frame) // the sound of the last tap dies away
         person.WaitForFrame();
     EXPECT_THAT(Mixer().Spectrum(64), testing::Each(0));

@@ -27,9 +27,9 @@
 #include "engine/core/World.h"
 #include "engine/storage/InputFile.h"
 #include "engine/storage/JsonRecord.h"
-#include "foundation/common/CurrentUserId.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AnalyticsManager.h"
+#include "foundation/common/CurrentUserId.h"
 #include "foundation/configuration/GlobalConfig.h"
 
 using BunnyHop::BunnyHopEndCause;
@@ -354,7 +354,7 @@ ParseGraphQLManager::GetUserBestLevelSessionResult(
     throw CurrentUserNotExistException();
 }
 
-// --- For the makers
+// --- For the staff
 
 // The backend takes such numbers in 32 bits. Another one would ask for a wrong time.
 static std::int32_t InRange(std::int64_t value, const char* argument) {

@@ -123,7 +123,7 @@ public:
     Task<OperationResult<struct GetUserBestLevelSessionResult>> GetUserBestLevelSessionResult(
         std::string gameId, std::string levelPath, std::vector<BunnyHop::BunnyHopEndCause> endCauses);
 
-    // --- For the makers. Times are Unix seconds.
+    // --- For the staff. Times are Unix seconds.
 
     struct UserRecordingStats {
         std::string userId;

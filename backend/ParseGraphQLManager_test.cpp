@@ -2,9 +2,9 @@
 
 #include "backend/generated/LogOut.h"
 #include "backend/generated/UpdateUser.h"
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestServer.h"
 #include "engine/storage/ProtectedStore.h"
+#include "engine/testing/TestServer.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/configuration/GlobalConfig.h"
 
 #include <fstream>

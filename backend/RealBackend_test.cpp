@@ -124,7 +124,7 @@ TEST_F(RealBackend, AnswersEveryOperation) {
         false);
     EXPECT_EQ(Answer(backend.GetGameSessionByLocalId("l1")).gameSessions.nodes().at(0).hasVideo, false);
 
-    // The makers see it all.
+    // The staff see it all.
     EXPECT_EQ(Wait(backend.GetEngagedUsers(GameId::Reaction, since, until, 5))
                   ->getEngagedUsers->at(0)
                   .numberOfRecordings,

@@ -6,8 +6,8 @@
 #include "bench/ProcessorTime.h"
 #include "engine/core/DataFolder.h"
 #include "engine/core/SteadySeconds.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
+#include "engine/testing/TestFolder.h"
 #include "foundation/configuration/GlobalConfig.h"
 
 #include <benchmark/benchmark.h>

@@ -1,9 +1,9 @@
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
-#include "engine/render/gl/FullPicture.h"
 #include "engine/render/RenderList.h"
-#include "engine/render/gl/Shaders.h"
 #include "engine/render/components/SpriteRenderer.h"
+#include "engine/render/gl/FullPicture.h"
+#include "engine/render/gl/Shaders.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
@@ -85,8 +85,8 @@ private:
         Shaders::pictureVertex, std::string(Shaders::clipCoverage) + std::string(Shaders::pictureFragment)};
 };
 
-// What the graphics card does with the sprites is the same on both sides, and takes most of the time where the
-// processor stands in for it. So it is told to stop before any pixel.
+// What the graphics card does with the sprites is the same on both sides, and takes most of the time where
+// the processor stands in for it. So it is told to stop before any pixel.
 static void LoopOf5000Sprites(benchmark::State& state) {
     World world(ClockSource::Frames);
     const RenderTarget target(pictureSize);

@@ -4,13 +4,14 @@
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/DataFolder.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/render/Screen.h"
+#include "engine/testing/TestFolder.h"
 #include "engine/ui/widgets/Button.h"
+#include "gameframework/GameCatalogue.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
-#include "games/drills/DrillScenes.h"
+#include "games/drills/reaction/Reaction.h"
 #include "games/drills/reaction/ReactionDrillRule.h"
 #include "games/drills/targets/DemoPlayer.h"
 #include "games/drills/targets/HitBurst.h"
@@ -23,6 +24,8 @@
 
 #include <thread>
 
+using namespace Reaction;
+
 using GameState = ARGameCore::GameState;
 using SteadyClock = std::chrono::steady_clock;
 
@@ -30,7 +33,9 @@ constexpr std::chrono::microseconds frameTime(16'667);
 
 // Past the landing view. The set-up comes next.
 static Ref<ARGameCore> LoadDrill(World& world) {
-    RegisterDrillScenes(world.scenes);
+    GameCatalogue games;
+    AddReaction(games);
+    games.RegisterScenes(world.scenes);
     Forget(world.scenes.Load("ReactionDrill", LoadMode::Single));
     world.Step(0.01f);
     world.Step(0.01f);
@@ -55,7 +60,7 @@ static void AddSecondRule() {
     });
 }
 
-// The main thread's time in a round, without the drawing of screen and film.
+// The main thread's time in a round, without the drawing of screen and video.
 static void FramesOfARound(benchmark::State& state) {
     const TestFolder folder;
     World world;

@@ -1,18 +1,20 @@
 #include "backend/generated/GameSessionTileInfo.h"
 #include "bench/ProcessorTime.h"
 #include "engine/core/DataFolder.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/render/Image.h"
 #include "engine/render/Screen.h"
+#include "engine/testing/TestFolder.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "gameframework/views/history/SessionHistoryView.h"
-#include "games/drills/DrillTiles.h"
+#include "games/drills/reaction/Reaction.h"
 #include "media/files/SessionFileManager.h"
 
 #include <benchmark/benchmark.h>
 
 #include <thread>
+
+using namespace Reaction;
 
 // To reach: the highlights of somebody who has played a lot open and scroll within frames of 16 ms. The
 // screen is small: drawing it without a graphics card would take most of the time.

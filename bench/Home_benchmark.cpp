@@ -1,13 +1,13 @@
 #include "engine/core/DataFolder.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/render/Screen.h"
 #include "engine/storage/StoredSettings.h"
+#include "engine/testing/TestFolder.h"
 #include "engine/ui/GroupOpacity.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/ui/ViewManager.h"
-#include "games/drills/DrillScenes.h"
-#include "games/drills/DrillTiles.h"
+#include "gameframework/GameCatalogue.h"
+#include "games/drills/reaction/Reaction.h"
 #include "home/HomeScenes.h"
 #include "home/HomeUISceneManager.h"
 #include "home/HomeView.h"
@@ -15,6 +15,8 @@
 #include <benchmark/benchmark.h>
 
 #include <thread>
+
+using namespace Reaction;
 
 // To reach: from a tap on a tile to the landing view of its game in less than half a second, of which two
 // fades take 0.4 s. The pictures are small: drawing them without a graphics card would take most of the time.
@@ -49,7 +51,9 @@ static void FromATileToItsGame(benchmark::State& state) {
         GlobalConfig::instance().parseGraphQLEndpoint = "http://127.0.0.1:9/graphql"; // nobody is there
         Settings().SetInteger("isOnboarded", 1);
         Screen::Current().Show(world);
-        RegisterDrillScenes(world.scenes);
+        GameCatalogue games;
+        AddReaction(games);
+        games.RegisterScenes(world.scenes);
         RegisterHomeScenes(world.scenes, {ReactionTile()});
         Forget(world.scenes.Load("HomeUIScene", LoadMode::Single));
         RunUntilShown(world, "HomeUIScene");

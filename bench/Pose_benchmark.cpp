@@ -1,26 +1,26 @@
 // What it costs to find players, beside the run of the neural network, and how well it is done. The players
 // are drawn.
 #include "engine/camera/Cameras.h"
-#include "engine/testing/TestCamera.h"
 #include "engine/camera/virtualplayer/Room.h"
 #include "engine/camera/virtualplayer/VirtualPlayer.h"
 #include "engine/core/World.h"
 #include "engine/nn/TensorFlowNetwork.h"
-#include "pose/frames/CameraFrameProvider.h"
+#include "engine/testing/TestCamera.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/networks/FileUtils.h"
-#include "pose/common/OpenCVUtils.h"
-#include "pose/body/PoseDetection.h"
 #include "pose/SetupDetector.h"
-#include "pose/detector/TarnPoseDetector.h"
 #include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/BallDetectionUtils.h"
 #include "pose/ball/Dribble.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/common/OpenCVUtils.h"
+#include "pose/detector/TarnPoseDetector.h"
 #include "pose/fitness/FitnessMoveDetection.h"
+#include "pose/frames/CameraFrameProvider.h"
 #include "pose/motion/CrazyMotionDetector.h"
 #include "pose/motion/DirectionalMotionDetector.h"
 #include "pose/motion/ExerciseCalculator.h"
+#include "pose/networks/FileUtils.h"
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>

@@ -1,7 +1,7 @@
 #include "bench/ProcessorTime.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/render/components/ShapeRenderer.h"
+#include "engine/testing/TestFolder.h"
 #include "engine/video/CameraRecorder.h"
 #include "engine/video/VideoEncoder.h"
 #include "engine/video/VideoPicture.h"
@@ -69,11 +69,11 @@ static void WritersThatShareTheirPictures(benchmark::State& state) {
             for (const auto& writer : writers)
                 writer->AddPicture(picture, std::int64_t(i) * 50'000'000);
         }
-        std::vector<Task<std::filesystem::path>> films;
+        std::vector<Task<std::filesystem::path>> videos;
         for (const auto& writer : writers)
-            films.push_back(writer->Finish());
-        for (const auto& film : films)
-            for (; film.IsRunning(); world.Step(0))
+            videos.push_back(writer->Finish());
+        for (const auto& video : videos)
+            for (; video.IsRunning(); world.Step(0))
                 std::this_thread::sleep_for(std::chrono::milliseconds(1));
         state.SetIterationTime(ProcessSeconds() - start);
     }
@@ -123,7 +123,7 @@ static void FramesDrawnAndRecorded(benchmark::State& state) {
     World world(ClockSource::Frames);
     Camera& camera = BuildScene();
     const TestFolder folder;
-    const auto writer = std::make_shared<VideoWriter>(folder / "film.mp4", format);
+    const auto writer = std::make_shared<VideoWriter>(folder / "video.mp4", format);
     const CameraRecorder recorder(writer, RecordingClock(), {camera});
     for (auto _ : state)
         state.SetIterationTime(SecondsOfFrame(world, [] {}));

@@ -1,13 +1,13 @@
 // What whole recordings come to: lost pictures, sound that runs away, room on the disk.
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/testing/TestSounds.h"
 #include "engine/core/DataFolder.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/nn/Network.h"
 #include "engine/render/Camera.h"
 #include "engine/render/components/ShapeRenderer.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/testing/TestSounds.h"
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoPlayer.h"
 #include "media/recording/RollingMP4Recorder.h"
@@ -48,11 +48,11 @@ struct RecordedScene {
     }
 
     VideoPlayer& StopAndOpen() {
-        VideoPlayer& film = ActiveScene().Add("Film").Add<VideoPlayer>();
-        film.Open(Wait(recorder->StopRecordingAsync()), VideoStart::Paused);
-        for (; !film.IsPrepared(); world.Step(0))
+        VideoPlayer& video = ActiveScene().Add("Video").Add<VideoPlayer>();
+        video.Open(Wait(recorder->StopRecordingAsync()), VideoStart::Paused);
+        for (; !video.IsPrepared(); world.Step(0))
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        return film;
+        return video;
     }
 
     void Paint(Color color) {
@@ -110,20 +110,20 @@ static void SoundAgainstPictureAfterTenMinutes(benchmark::State& state) {
             }
             scene.world.Step(step);
         }
-        VideoPlayer& film = scene.StopAndOpen();
-        film.SetTime(599);
-        film.Play();
+        VideoPlayer& video = scene.StopAndOpen();
+        video.SetTime(599);
+        video.Play();
         Heard heard;
         double red = 0, loud = 0;
-        for (; film.IsPlaying() && (red == 0 || loud == 0); scene.world.Step(0.002f)) {
-            const Image picture = film.CopyPicture();
+        for (; video.IsPlaying() && (red == 0 || loud == 0); scene.world.Step(0.002f)) {
+            const Image picture = video.CopyPicture();
             if (picture.IsEmpty())
                 continue;
             const glm::u8vec4 pixel = picture.Pixel(307, 180);
             if (red == 0 && pixel.r > 150 && pixel.g < 80)
-                red = film.time();
+                red = video.time();
             if (loud == 0 && LoudestOf(heard.Take()) > 0.1f)
-                loud = film.time();
+                loud = video.time();
         }
         state.counters["ms"] = (loud - red) * 1000;
     }
@@ -141,28 +141,28 @@ static void DiskUsedByARollingRecording(benchmark::State& state) {
             {.size = size, .videoBitRate = 500'000, .sampleRate = 0, .whenBusy = WhenBusy::Wait},
             180 * second, 90 * second);
         double most = 0;
-        std::size_t mostFilms = 0;
+        std::size_t mostVideos = 0;
         for (int i = 0; i < 600 * 20; ++i) {
             Image image(size);
             for (std::size_t byte = 0; byte < image.bytes().size(); ++byte)
                 image.bytes()[byte] = std::uint8_t(byte * 7 % 251 + std::size_t(i) * 3);
             recorder.AddPicture(std::make_shared<VideoPicture>(std::move(image)), i * second / 20);
             if (i % 100 == 0) {
-                std::size_t films = 0;
+                std::size_t videos = 0;
                 double bytes = 0;
-                for (const auto& film : std::filesystem::directory_iterator(CacheFolder() / "Recordings")) {
-                    ++films;
-                    bytes += double(film.file_size());
+                for (const auto& video : std::filesystem::directory_iterator(CacheFolder() / "Recordings")) {
+                    ++videos;
+                    bytes += double(video.file_size());
                 }
-                mostFilms = std::max(mostFilms, films);
+                mostVideos = std::max(mostVideos, videos);
                 most = std::max(most, bytes);
             }
         }
-        const auto film = recorder.FinishWriting();
-        for (; film.IsRunning(); world.Step(0))
+        const auto video = recorder.FinishWriting();
+        for (; video.IsRunning(); world.Step(0))
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        state.counters["films"] = double(mostFilms);
-        state.counters["timesTheResult"] = most / double(std::filesystem::file_size(film.result()));
+        state.counters["videos"] = double(mostVideos);
+        state.counters["timesTheResult"] = most / double(std::filesystem::file_size(video.result()));
     }
 }
 BENCHMARK(DiskUsedByARollingRecording)->Unit(benchmark::kSecond)->Iterations(1);

@@ -1,7 +1,7 @@
 #include "engine/core/DataFolder.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/storage/StoredSettings.h"
+#include "engine/testing/TestFolder.h"
 
 #include <benchmark/benchmark.h>
 

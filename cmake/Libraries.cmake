@@ -18,10 +18,12 @@ find_path(OPENCV_INCLUDE opencv2/core.hpp PATH_SUFFIXES opencv4 REQUIRED)
 # What Debian has not, and what we make ourselves. Made anew when its sources change.
 execute_process(COMMAND tools/setup/make
   WORKING_DIRECTORY ${PROJECT_SOURCE_DIR} COMMAND_ERROR_IS_FATAL ANY)
-file(GLOB_RECURSE MADE_FROM LIST_DIRECTORIES true
-  assets/icons/* assets/signs/* tools/models/* tools/setup/* tools/sound/*)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS
-  assets/icons assets/signs tools/models tools/setup tools/sound ${MADE_FROM})
+file(GLOB_RECURSE MADE_FROM CONFIGURE_DEPENDS assets/signs/* server/package*.json tools/models/* tools/setup/* tools/sound/*)
+foreach(folder admin app assets gameframework games home progression)
+  file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${folder}/*.svg ${folder}/figures.txt)
+  list(APPEND MADE_FROM ${drawings})
+endforeach()
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${MADE_FROM})
 set(TENSORFLOW_LITE ${PROJECT_SOURCE_DIR}/build/libraries/tensorflow-lite)
 
 # So that clones in different folders share what ccache keeps: no times and no full paths in the
@@ -46,4 +48,4 @@ target_link_libraries(precompiled PUBLIC
   ${TENSORFLOW_LITE}/lib/libtensorflowlite_c.so)
 
 add_precompiled(precompiled-tests cmake/PrecompiledTests.h)
-target_link_libraries(precompiled-tests PUBLIC precompiled GTest::gmock_main)
+target_link_libraries(precompiled-tests PUBLIC precompiled GTest::gmock)

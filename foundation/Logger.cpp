@@ -4,10 +4,10 @@
 #include "engine/core/ProcessValue.h"
 #include "engine/device/Device.h"
 #include "foundation/common/CurrentUserId.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/RemoteConfigManager.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/services/ServiceFile.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 #include <algorithm>
 #include <atomic>

@@ -3,7 +3,7 @@
 #include <string_view>
 
 // Diagnostic lines of the whole application. A line goes to the console and to the log service if this
-// user, this device or a share of all installations is watched; a maker's build only prints it. On the
+// user, this device or a share of all installations is watched; a developer's build only prints it. On the
 // desktop, errors always reach the console. From any thread.
 namespace Logger {
 

@@ -1,12 +1,12 @@
 #include "foundation/Logger.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/common/CurrentUserId.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/RemoteConfigManager.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/services/ServiceFile.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 TEST(Logger, WatchesChosenUsersAndAShareOfInstallations) {
     TestWorld world;

@@ -2,10 +2,10 @@
 
 #include "backend/ParseGraphQLManager.h"
 #include "engine/core/World.h"
-#include "foundation/common/CurrentUserId.h"
 #include "foundation/Logger.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/AppEvents.h"
+#include "foundation/common/CurrentUserId.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 #include <fmt/format.h>
 

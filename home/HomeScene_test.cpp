@@ -1,19 +1,19 @@
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestInput.h"
 #include "engine/storage/ProtectedStore.h"
 #include "engine/storage/StoredSettings.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/catalogue/ActivityBase.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/configuration/Utils.h"
-#include "foundation/tiles/GameTileAddressableUIContainer.h"
-#include "foundation/tiles/GameTileTemplate.h"
+#include "foundation/settings/GameDataStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/testing/TestPackages.h"
 #include "foundation/testing/TestReports.h"
-#include "foundation/settings/GameDataStore.h"
+#include "foundation/tiles/GameTileAddressableUIContainer.h"
+#include "foundation/tiles/GameTileTemplate.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/SceneTransitionView.h"
@@ -38,18 +38,19 @@ constexpr GameId gameIds[] {GameId::ConeKnockout, GameId::Reaction, GameId::Lase
     GameId::DirtyDigger};
 
 static Template<GameTile> Tile(GameId id) {
-    return GameTileTemplate(TileArt::Reaction, [id](GameTile& tile) {
-        const auto game = std::make_shared<ActivityBase>();
-        game->id = id;
-        tile.games = {game};
-        tile.gameSceneName = GameIdMethods::Name(id);
-        if (id == GameId::HighKicks)
-            tile.state = GameTile::State::InProgress;
-        if (id == GameId::CopyCat)
-            tile.state = GameTile::State::ComingSoon;
-        if (id == GameId::SlapFish)
-            tile.addressableType = GameTile::AddressableType::Remote;
-    });
+    return GameTileTemplate([](ElementParent) {},
+        [id](GameTile& tile) {
+            const auto game = std::make_shared<ActivityBase>();
+            game->id = id;
+            tile.games = {game};
+            tile.gameSceneName = GameIdMethods::Name(id);
+            if (id == GameId::HighKicks)
+                tile.state = GameTile::State::InProgress;
+            if (id == GameId::CopyCat)
+                tile.state = GameTile::State::ComingSoon;
+            if (id == GameId::SlapFish)
+                tile.addressableType = GameTile::AddressableType::Remote;
+        });
 }
 
 class HomeScene : public testing::Test {
@@ -127,14 +128,14 @@ TEST_F(HomeScene, IntroducesItselfToNewPlayers) {
     EXPECT_TRUE(Front<OnboardingView>());
     Press(Key::Escape); // leads nowhere
     Press(Key::Return);
-    const Ref<SetupVideoView> film = Front<SetupVideoView>();
-    ASSERT_TRUE(film);
+    const Ref<SetupVideoView> video = Front<SetupVideoView>();
+    ASSERT_TRUE(video);
     ASSERT_TRUE(
-        world.StepUntil([&] { return film->mediaPlayer->IsPrepared() || film->gradient->IsActive(); }));
+        world.StepUntil([&] { return video->mediaPlayer->IsPrepared() || video->gradient->IsActive(); }));
     EXPECT_EQ(Settings().Integer("isOnboarded"), 1);
     Press(Key::Escape);
-    input.Tap(Key::Return);              // skips the film, or goes on if there is none
-    film->mediaPlayer->finished.Raise(); // while it fades
+    input.Tap(Key::Return);               // skips the video, or goes on if there is none
+    video->mediaPlayer->finished.Raise(); // while it fades
     Step(0.3f);
     ASSERT_TRUE(Front<PrivacyView>());
     Press(Key::Return);
@@ -244,7 +245,7 @@ TEST_F(HomeScene, DownloadsAGameBeforeItOpens) {
     EXPECT_TRUE(downloaded->downloadButton->object().IsActive());
 }
 
-TEST_F(HomeScene, ShowsTheFilmAgainFromItsSettings) {
+TEST_F(HomeScene, ShowsTheVideoAgainFromItsSettings) {
     OpenAs("ada");
     Press(Key::Up);
     Press(Key::Return);

@@ -35,7 +35,7 @@ public:
     // Of the game, if there is one, else of the tile.
     Task<void> OpenStandaloneGamePlayScene(Ref<GameTile> gameTile, std::shared_ptr<ActivityBase> game);
 
-    // --- The introduction: what this is about, a film, what happens to the player's data.
+    // --- The introduction: what this is about, a video, what happens to the player's data.
 
     Task<void> OpenOnboardingView();
     Task<void> OpenSetupVideoView(bool isOnboarding, Animated animated);
@@ -43,9 +43,9 @@ public:
     Task<void> LeaveOnboardingAndOpenHomeViewIfNeeded();
     static Task<void> CreateUser(); // never fails
 
-    // --- Stand-ins, until there are a settings screen, surveys and the makers' scene
+    // --- Stand-ins, until there are a settings screen, surveys and the developers' scene
 
-    Task<void> OpenSettingsView(); // a dialog that leads to the film of the introduction
+    Task<void> OpenSettingsView(); // a dialog that leads to the video of the introduction
     void OpenVqmSurveyIfNeeded() {}
 
     bool openedDevScene = false; // outside production, by D or a tap with two fingers

@@ -6,8 +6,8 @@
 #include "engine/ui/GroupOpacity.h"
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
 #include "foundation/ui/KeyboardController.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
 #include "home/HomeView.h"
 

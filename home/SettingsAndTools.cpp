@@ -1,4 +1,4 @@
-// What the home scene has beside its games: settings for players, and a way in for the makers.
+// What the home scene has beside its games: settings for players, and a way in for the developers.
 
 #include "engine/input/Keys.h"
 #include "engine/input/Pointer.h"

@@ -1,11 +1,11 @@
 #include "pose/CoreDetector.h"
 
 #include "engine/core/Log.h"
-#include "pose/common/ConfigurableBool.h"
 #include "pose/CvDetector.h"
-#include "pose/detector/PoseDetectionEngine.h"
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/DribbleDetectionEngine.h"
+#include "pose/common/ConfigurableBool.h"
+#include "pose/detector/PoseDetectionEngine.h"
 #include "pose/drawing/Colors.h"
 #include "pose/fitness/FitnessMoveEngine.h"
 #include "pose/hand/HandPoseDetectionEngine.h"

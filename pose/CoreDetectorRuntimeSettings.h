@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "pose/tracking/PlayerTrackingConfig.h"
 #include "pose/fitness/FitnessMoveType.h"
+#include "pose/tracking/PlayerTrackingConfig.h"
 
 class ConfigurableBool;
 class CvDetector;

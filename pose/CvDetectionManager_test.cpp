@@ -1,21 +1,21 @@
 #include "pose/CvDetectionManager.h"
 
 #include "engine/camera/Cameras.h"
-#include "engine/testing/TestCamera.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/render/Texture.h"
+#include "engine/testing/TestCamera.h"
+#include "engine/testing/TestVideos.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
-#include "engine/testing/TestFilms.h"
 #include "engine/video/VideoPlayer.h"
-#include "pose/frames/CameraFrameProvider.h"
-#include "pose/common/ConfigurableBool.h"
-#include "pose/frames/FrameInformation.h"
 #include "pose/body/PoseDetection.h"
+#include "pose/common/ConfigurableBool.h"
+#include "pose/fitness/FitnessMoveDetection.h"
+#include "pose/frames/CameraFrameProvider.h"
+#include "pose/frames/FrameInformation.h"
+#include "pose/frames/VideoFrameProvider.h"
 #include "pose/testing/TestPoseMaps.h"
 #include "pose/testing/TestPoses.h"
-#include "pose/frames/VideoFrameProvider.h"
-#include "pose/fitness/FitnessMoveDetection.h"
 
 #include <gmock/gmock.h>
 
@@ -108,21 +108,21 @@ TEST_F(CvDetectionManagerTest, AGameMayChangeSettingsWhileItHearsOfAMove) {
     EXPECT_EQ(NextDetection().NumOfPlayers(), 2);
 }
 
-TEST_F(CvDetectionManagerTest, AFilmCanTakeTheCamerasPlace) {
-    TestFilm::Write(world, world.dataFolder.path() / "film.mp4", 1);
-    SceneObject& object = ActiveScene().Add("Film");
-    const Ref<VideoFrameProvider> film = object.Add<VideoFrameProvider>();
-    film->videoPlayer = object.Add<VideoPlayer>();
-    film->videoPlayer->source = world.dataFolder.path() / "film.mp4";
+TEST_F(CvDetectionManagerTest, AVideoCanTakeTheCamerasPlace) {
+    TestVideo::Write(world, world.dataFolder.path() / "video.mp4", 1);
+    SceneObject& object = ActiveScene().Add("Video");
+    const Ref<VideoFrameProvider> video = object.Add<VideoFrameProvider>();
+    video->videoPlayer = object.Add<VideoPlayer>();
+    video->videoPlayer->source = world.dataFolder.path() / "video.mp4";
     CvDetectionManager& watcher = object.Add<CvDetectionManager>();
-    watcher.videoUrlFrameProvider = film;
+    watcher.videoUrlFrameProvider = video;
     watcher.SetProviderType(CvDetectionManager::FrameProviderType::VideoUrl);
     watcher.captureCameraFrame.Subscribe(
         owner, [this](const FrameInformation& frame) { frames.push_back(frame); });
     const auto detection = watcher.capturePoseDetection.Next();
 
     ASSERT_TRUE(world.StepUntil([&] { return !detection.IsRunning(); }));
-    EXPECT_EQ(frames.back().texture->size(), TestFilm::size);
+    EXPECT_EQ(frames.back().texture->size(), TestVideo::size);
     EXPECT_FALSE(frames.back().shouldMirror);
     const cv::Mat& frame = *std::get<0>(detection.result()).frame;
     EXPECT_EQ(frame.size(), cv::Size(640, 360));

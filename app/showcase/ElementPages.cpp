@@ -1,7 +1,7 @@
 #include "app/showcase/ElementPages.h"
 
-#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
 #include "foundation/ui/widgets/ApplyButtonTransition.h"
 #include "foundation/ui/widgets/ExpandableInputField.h"
 #include "foundation/ui/widgets/LoadingIndicator.h"

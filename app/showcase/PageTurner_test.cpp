@@ -1,7 +1,7 @@
 #include "app/showcase/ShowcaseScenes.h"
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestInput.h"
 #include "engine/render/Screen.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 
 TEST(ShowcaseTest, EveryPageCanBeReachedAndDrawn) {
     TestWorld world;

@@ -16,7 +16,7 @@ static void AddCamera(SceneObject& scene, const Color& background) {
     });
 }
 
-void RegisterShowcaseScenes(Scenes& scenes) {
+void RegisterShowcaseScenes(Scenes& scenes, const std::vector<Template<GameTile>>& tiles) {
     const auto addPage = [&](const std::string& name, const SceneObject::Fill& fill) {
         scenes.Register(name, [fill](SceneObject& scene) {
             scene.Add<PageTurner>();
@@ -36,5 +36,5 @@ void RegisterShowcaseScenes(Scenes& scenes) {
     addPage("ShowcaseFields", AddFieldsPage);
     addPage("ShowcaseDialog", AddDialogPage);
     addPage("ShowcaseSetup", AddSetupPage);
-    addPage("ShowcaseTiles", AddTilePage);
+    addPage("ShowcaseTiles", [tiles](SceneObject& scene) { AddTilePage(scene, tiles); });
 }

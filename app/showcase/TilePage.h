@@ -1,6 +1,6 @@
 #pragma once
 
-class SceneObject;
+#include "foundation/tiles/GameTile.h"
 
-// The home screen with a tile for every drawing and every state that there is.
-void AddTilePage(SceneObject& scene);
+// The home screen with these tiles, the last ones in the states that a download can have.
+void AddTilePage(SceneObject& scene, const std::vector<Template<GameTile>>& tiles);

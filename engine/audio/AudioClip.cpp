@@ -78,7 +78,7 @@ public:
     MemoryReader(std::shared_ptr<AudioClip> clip, std::span<const float> samples, std::size_t position)
         : clip_(std::move(clip)), samples_(samples), position_(std::min(position, samples.size() / 2)) {}
 
-    Part Read(float* samples, std::size_t count, Patience) override {
+    Part Read(float* samples, std::size_t count, Blocking) override {
         const std::size_t left = samples_.size() / 2 - position_;
         const Part part {std::min(count, left), count >= left};
         std::copy_n(samples_.data() + position_ * 2, part.count * 2, samples);

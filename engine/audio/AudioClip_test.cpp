@@ -2,10 +2,10 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/StreamReader.h"
-#include "engine/testing/TestSounds.h"
-#include "engine/testing/TestFolder.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/testing/TestSounds.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 
@@ -64,7 +64,7 @@ TEST(StreamReader, GoesRoundAndRoundFromAnyPlace) {
     std::size_t position = first;
     std::vector<float> samples(2'000);
     for (int rounds = 0; rounds < 3;) {
-        const SampleReader::Part part = reader.Read(samples.data(), 1'000, Patience::Wait);
+        const SampleReader::Part part = reader.Read(samples.data(), 1'000, Blocking::Yes);
         for (std::size_t i = 0; i < part.count * 2; ++i)
             ASSERT_EQ(samples[i], tone[position * 2 + i]);
         position += part.count;

@@ -19,9 +19,9 @@
 AudioMixer& Mixer() { return World::Current().services.Get<AudioMixer>(); }
 
 struct AudioMixer::State {
-    void CareForVoices();
+    void UpdateVoices();
     void GiveReader(AudioVoice& voice);
-    void CareForDevice(AudioMixer& owner);
+    void UpdateDevice(AudioMixer& owner);
     void BringFrames();
     void FillDevice(std::span<float> output);
     void Mix(std::span<float> output);
@@ -29,7 +29,7 @@ struct AudioMixer::State {
 
     // For the main thread.
     SDL_AudioDeviceID device = 0;
-    Patience patience = Patience::None;
+    Blocking blocking = Blocking::No;
     double frameTimeOffset = 0;  // of the World's real time, from the mixer's clock without a device
     double steadyTimeOffset = 0; // of the World's real time, from the system's
 
@@ -47,12 +47,12 @@ struct AudioMixer::State {
 AudioMixer::AudioMixer() : state_(std::make_unique<State>()) {
     World& world = World::Current();
     if (world.time.source() == ClockSource::Frames)
-        state_->patience = Patience::Wait;
+        state_->blocking = Blocking::Yes;
     state_->frameTimeOffset = world.time.realSeconds();
     state_->steadyTimeOffset = world.time.realSeconds() - SteadySeconds();
     world.drawing.Subscribe(world.lifetime(), [this] {
-        state_->CareForDevice(*this);
-        state_->CareForVoices();
+        state_->UpdateDevice(*this);
+        state_->UpdateVoices();
         CatchUp();
     });
 }
@@ -82,7 +82,7 @@ bool AudioMixer::OpenDevice() {
         Log(LogLevel::Warning, std::string("No sound card: ") + SDL_GetError());
         return false;
     }
-    state.patience = Patience::None; // the card does not wait
+    state.blocking = Blocking::No; // the card does not wait
     state.clock.BlockBegins(state.seconds(), SteadySeconds());
     SDL_PauseAudioDevice(state.device, 0);
     return true;
@@ -132,9 +132,9 @@ void AudioMixer::CatchUp() {
         state_->BringFrames();
 }
 
-Patience AudioMixer::patience() const { return state_->patience; }
+Blocking AudioMixer::blocking() const { return state_->blocking; }
 
-void AudioMixer::State::CareForDevice(AudioMixer& owner) {
+void AudioMixer::State::UpdateDevice(AudioMixer& owner) {
     if (!device || SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED)
         return;
     SDL_CloseAudioDevice(device); // it was unplugged
@@ -144,7 +144,7 @@ void AudioMixer::State::CareForDevice(AudioMixer& owner) {
 }
 
 // What takes long, or ends a thread, is no work for the sound card's thread.
-void AudioMixer::State::CareForVoices() {
+void AudioMixer::State::UpdateVoices() {
     std::vector<std::shared_ptr<AudioVoice>> waiting;
     std::vector<std::shared_ptr<AudioVoice>> ended;
     {
@@ -163,7 +163,7 @@ void AudioMixer::State::CareForVoices() {
 void AudioMixer::State::GiveReader(AudioVoice& voice) {
     if (voice.reader)
         return;
-    if (patience == Patience::Wait)
+    if (blocking == Blocking::Yes)
         voice.clip->Prepare();
     if (!voice.clip->IsReady())
         return;
@@ -177,7 +177,7 @@ void AudioMixer::State::BringFrames() {
     std::int64_t missing = std::llround(passed * sampleRate) - mixedSamples;
     if (missing <= 0)
         return;
-    CareForVoices();
+    UpdateVoices();
     if (voices.empty() && !AudioTap::IsAnyOpen()) {
         mixedSamples += missing;
         recent.Clear();
@@ -212,7 +212,7 @@ void AudioMixer::State::Mix(std::span<float> output) {
         const std::size_t count = std::min(output.size() / 2, AudioVoice::longestBlock);
         const std::span<float> block = output.first(count * 2);
         for (const std::shared_ptr<AudioVoice>& voice : voices)
-            voice->MixInto(block.data(), count, seconds(), patience);
+            voice->MixInto(block.data(), count, seconds(), blocking);
 
         const float step = (volume - reachedVolume) / float(count);
         for (std::size_t i = 0; i < block.size(); ++i)

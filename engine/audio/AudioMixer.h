@@ -4,7 +4,7 @@
 #include <vector>
 
 class AudioVoice;
-enum class Patience;
+enum class Blocking;
 
 // Puts together all that sounds: 48,000 times a second, left and right, as numbers from -1 to 1.
 //
@@ -39,7 +39,7 @@ public:
     // Brings the sound up to the present moment, if no sound card does.
     void CatchUp();
     // Tests wait for what is still being read, so that everything comes at its time. A game never does.
-    Patience patience() const;
+    Blocking blocking() const;
 
 private:
     struct State;

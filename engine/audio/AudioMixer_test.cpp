@@ -4,9 +4,9 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/BeatListener.h"
 #include "engine/audio/Microphone.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/testing/TestSounds.h"
 #include "engine/testing/TestWorld.h"
-#include "engine/scene/SceneObject.h"
 
 TEST(AudioMixer, AddsSoundsAndTurnsDownWhatIsTooLoud) {
     TestWorld world;

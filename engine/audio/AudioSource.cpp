@@ -49,10 +49,10 @@ void AudioSource::SetPitch(float pitch) {
         voice_->speed = pitch_;
 }
 
-void AudioSource::SetHeightShift(float factor) {
-    heightShift_ = factor;
+void AudioSource::SetPitchShift(float factor) {
+    pitchShift_ = factor;
     if (voice_)
-        voice_->heightShift = factor;
+        voice_->pitchShift = factor;
 }
 
 bool AudioSource::CanPlay() const { return IsEnabled() && object().IsActiveInScene(); }
@@ -77,7 +77,7 @@ void AudioSource::Start(std::optional<double> mixerSeconds) {
     voice_->startSeconds = mixerSeconds;
     voice_->volume = volume_;
     voice_->speed = pitch_;
-    voice_->heightShift = heightShift_;
+    voice_->pitchShift = pitchShift_;
     voice_->isLooping = isLooping_;
     Mixer().Add(voice_);
 }

@@ -26,12 +26,12 @@ public:
     bool isLooping() const { return isLooping_; }
     void SetLooping(bool isLooping);
 
-    // Playing speed, and with it the height of the sound: 2 is an octave up.
+    // Playing speed, and with it the pitch: 2 is an octave up.
     float pitch() const { return pitch_; }
     void SetPitch(float pitch);
 
-    // Moves the height of the clip without its speed. 1 / pitch() makes music faster in the same key.
-    void SetHeightShift(float factor);
+    // Moves the pitch of the clip without its speed. 1 / pitch() makes music faster in the same key.
+    void SetPitchShift(float factor);
 
     // Starts at time(): where it was paused, where SetTime put it, otherwise at the beginning. A clip that
     // is already playing begins anew.
@@ -73,7 +73,7 @@ private:
     std::shared_ptr<AudioClip> clip_;
     float volume_ = 1;
     float pitch_ = 1;
-    float heightShift_ = 1;
+    float pitchShift_ = 1;
     bool isLooping_ = false;
     double startTime_ = 0;
     std::shared_ptr<AudioVoice> voice_; // of the clip

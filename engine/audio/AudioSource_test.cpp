@@ -1,9 +1,9 @@
 #include "engine/audio/AudioSource.h"
 
 #include "engine/audio/AudioListener.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/testing/TestSounds.h"
 #include "engine/testing/TestWorld.h"
-#include "engine/scene/SceneObject.h"
 
 namespace {
 
@@ -71,13 +71,13 @@ TEST_F(AudioSourceTest, PausesAndGoesToAnyTime) {
     EXPECT_EQ(LoudestOf(HearFor(0.1f)), 0);
 }
 
-TEST_F(AudioSourceTest, PitchMovesSpeedAndHeightUnlessShiftedBack) {
+TEST_F(AudioSourceTest, PitchMovesSpeedAndFrequencyUnlessShiftedBack) {
     source.SetClip(ToneClip(440, 4));
     source.SetPitch(1.5f);
     source.Play();
     EXPECT_NEAR(FrequencyOf(HearFor(1)), 660, 3);
     EXPECT_NEAR(source.time(), 1.5, 1e-3);
-    source.SetHeightShift(1 / 1.5f);
+    source.SetPitchShift(1 / 1.5f);
     EXPECT_NEAR(FrequencyOf(HearFor(1)), 440, 6);
     EXPECT_NEAR(source.time(), 3, 0.02);
 }

@@ -7,7 +7,7 @@
 
 static constexpr double rate = AudioMixer::sampleRate;
 
-void AudioVoice::MixInto(float* output, std::size_t count, double seconds, Patience patience) {
+void AudioVoice::MixInto(float* output, std::size_t count, double seconds, Blocking blocking) {
     const bool isSilenced = isPaused || isStopped;
     if (isSilenced && left_ == 0 && right_ == 0) {
         hasEnded_ = isStopped.load();
@@ -17,7 +17,7 @@ void AudioVoice::MixInto(float* output, std::size_t count, double seconds, Patie
     if (!reader || hasEnded_)
         return;
 
-    patience_ = patience;
+    blocking_ = blocking;
     timeAt_ = seconds + double(count) / rate;
     if (!hasBegun_) {
         const std::size_t silent = Begin(count, seconds);
@@ -60,12 +60,12 @@ bool AudioVoice::SkipMissed(std::size_t count) {
 }
 
 std::size_t AudioVoice::Produce(float* samples, std::size_t count) {
-    const float shift = heightShift;
+    const float shift = pitchShift;
     isStretched_ |= shift != 1;
     return resampler_.Read(samples, count, double(speed) * shift, [this](float* next, std::size_t wanted) {
         if (!isStretched_)
             return Fetch(next, wanted);
-        return stretch_.Read(next, wanted, 1 / double(heightShift),
+        return stretch_.Read(next, wanted, 1 / double(pitchShift),
             [this](float* raw, std::size_t rawWanted) { return Fetch(raw, rawWanted); });
     });
 }
@@ -73,7 +73,7 @@ std::size_t AudioVoice::Produce(float* samples, std::size_t count) {
 std::size_t AudioVoice::Fetch(float* samples, std::size_t count) {
     std::size_t done = 0;
     while (done < count && !hasRunDry_) {
-        const SampleReader::Part part = reader->Read(samples + done * 2, count - done, patience_);
+        const SampleReader::Part part = reader->Read(samples + done * 2, count - done, blocking_);
         done += part.count;
         fetched_ += std::int64_t(part.count);
         if (part.endsRound)
@@ -123,7 +123,7 @@ void AudioVoice::Add(const float* samples, std::size_t produced, float* output, 
 double AudioVoice::PlayedSamples() const {
     const double held = resampler_.heldSamples();
     const double played =
-        double(fetched_) - (isStretched_ ? held / heightShift + stretch_.heldSamples() : held);
+        double(fetched_) - (isStretched_ ? held / pitchShift + stretch_.heldSamples() : held);
     return played < 0 ? played + double(roundLength_) : played; // still in the round before
 }
 

@@ -24,9 +24,9 @@ public:
 
     // The knobs. Loudness changes within a few milliseconds, never with a click.
     std::atomic<float> volume = 1;
-    std::atomic<float> balance = 0;     // -1 is left, 1 is right
-    std::atomic<float> speed = 1;       // twice as fast is an octave higher,
-    std::atomic<float> heightShift = 1; // but for this factor
+    std::atomic<float> balance = 0;    // -1 is left, 1 is right
+    std::atomic<float> speed = 1;      // twice as fast is an octave higher,
+    std::atomic<float> pitchShift = 1; // but for this factor
     std::atomic<bool> isLooping = false;
     std::atomic<bool> isPaused = false;
     std::atomic<bool> isStopped = false; // for good
@@ -34,7 +34,7 @@ public:
     bool HasEnded() const { return hasEnded_; }
 
     // Adds the next samples to what is there. `seconds` is the mixer's clock at the first one.
-    void MixInto(float* output, std::size_t count, double seconds, Patience patience);
+    void MixInto(float* output, std::size_t count, double seconds, Blocking blocking);
 
     // Where the sound is at a moment of the mixer's clock, in seconds.
     double TimeAt(double mixerSeconds) const;
@@ -54,7 +54,7 @@ private:
     float left_ = 0;         // the loudness reached so far
     float right_ = 0;
 
-    Patience patience_ = Patience::None;
+    Blocking blocking_ = Blocking::No;
     Resampler resampler_;
     TimeStretch stretch_;
     bool isStretched_ = false;

@@ -11,7 +11,7 @@ extern "C" {
 #include <libswresample/swresample.h>
 }
 
-// FFmpeg's C interface with owners and exceptions, for those who read and write sounds and films. Not for
+// FFmpeg's C interface with owners and exceptions, for those who read and write sounds and videos. Not for
 // headers that many include.
 
 struct LibavDeleter {

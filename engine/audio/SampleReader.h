@@ -6,7 +6,7 @@
 // Samples always are pairs here, left and right, and counts are counts of pairs.
 
 // Sound is made in real time, where late samples are a gap, or for frames that wait for them.
-enum class Patience { None, Wait };
+enum class Blocking { No, Yes };
 
 // Gives a voice its samples, from beginning to end, and then again.
 class SampleReader {
@@ -17,7 +17,7 @@ public:
     };
 
     virtual ~SampleReader() = default;
-    virtual Part Read(float* samples, std::size_t count, Patience patience) = 0;
+    virtual Part Read(float* samples, std::size_t count, Blocking blocking) = 0;
 };
 
 // Fetches the next samples of something; fewer if there are no more for now.

@@ -48,11 +48,11 @@ void StreamReader::ReadAhead() {
     }
 }
 
-SampleReader::Part StreamReader::Read(float* samples, std::size_t count, Patience patience) {
+SampleReader::Part StreamReader::Read(float* samples, std::size_t count, Blocking blocking) {
     std::unique_lock lock(mutex_);
     Part read;
     while (read.count < count) {
-        if (patience == Patience::Wait)
+        if (blocking == Blocking::Yes)
             changed_.wait(lock, [this] { return !parts_.empty() || hasFinished_; });
         if (parts_.empty()) {
             read.endsRound = hasFinished_;

@@ -16,7 +16,7 @@ public:
     StreamReader(std::string file, std::int64_t firstSample);
     ~StreamReader() override;
 
-    Part Read(float* samples, std::size_t count, Patience patience) override;
+    Part Read(float* samples, std::size_t count, Blocking blocking) override;
 
 private:
     void Run();

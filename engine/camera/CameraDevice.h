@@ -19,8 +19,8 @@ enum class CameraState {
 
 enum class CameraFacing { Players, Away };
 
-// Something that takes pictures: a camera, a film or the virtual players. For the main thread; whatever takes
-// time is done on threads of its own.
+// Something that takes pictures: a camera, a video or the virtual players. For the main thread; whatever
+// takes time is done on threads of its own.
 class CameraDevice {
 public:
     virtual ~CameraDevice() = default; // every kind of device stops itself

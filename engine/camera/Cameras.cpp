@@ -1,7 +1,7 @@
 #include "engine/camera/Cameras.h"
 
 #include "engine/camera/DriverCamera.h"
-#include "engine/camera/FilmCamera.h"
+#include "engine/camera/VideoFileCamera.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/World.h"
 
@@ -26,7 +26,7 @@ void Cameras::Choose(const std::string& source) {
             throw std::runtime_error(fmt::format("There is no camera {}.", number));
         Replace({pluggedIn[std::size_t(number)]});
     } else {
-        Replace({std::make_shared<FilmCamera>(source)});
+        Replace({std::make_shared<VideoFileCamera>(source)});
     }
 }
 

@@ -10,7 +10,7 @@
 class Cameras {
 public:
     // What the person who starts the program wants instead of every camera there is: "virtual", a camera's
-    // number or a film's file. Throws if there is no such thing.
+    // number or a video's file. Throws if there is no such thing.
     void Choose(const std::string& source);
 
     // What a test wants.

@@ -1,10 +1,10 @@
 #include "engine/camera/Cameras.h"
 
-#include "engine/testing/TestCamera.h"
 #include "engine/camera/VirtualCamera.h"
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestInput.h"
 #include "engine/render/Screen.h"
+#include "engine/testing/TestCamera.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoWriter.h"
 
@@ -34,7 +34,7 @@ TEST(Cameras, AreGoneThroughInOrder) {
 TEST(Cameras, RefuseWhatDoesNotExist) {
     TestWorld world;
     EXPECT_THROW(world.services.Get<Cameras>().Choose("77"), std::runtime_error);
-    EXPECT_THROW(world.services.Get<Cameras>().Choose("/nowhere/film.mp4"), std::runtime_error);
+    EXPECT_THROW(world.services.Get<Cameras>().Choose("/nowhere/video.mp4"), std::runtime_error);
 }
 
 TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {
@@ -69,7 +69,7 @@ TEST(VirtualCamera, LetsTheMousePlayAsInAMirror) {
     EXPECT_LT(glm::distance(leftWrist, glm::vec2(0.7f, 0.3f)), 0.03f);
 }
 
-static Task<void> WriteFilm(std::filesystem::path file) {
+static Task<void> WriteVideo(std::filesystem::path file) {
     VideoFormat format;
     format.size = {64, 36};
     format.sampleRate = 0;
@@ -82,10 +82,10 @@ static Task<void> WriteFilm(std::filesystem::path file) {
     co_await writer.Finish();
 }
 
-TEST(FilmCamera, ShowsAFilmAgainAndAgain) {
+TEST(VideoFileCamera, ShowsAVideoAgainAndAgain) {
     TestWorld world;
-    const std::filesystem::path file = world.dataFolder / "film.mp4";
-    const Task<void> writing = WriteFilm(file);
+    const std::filesystem::path file = world.dataFolder / "video.mp4";
+    const Task<void> writing = WriteVideo(file);
     ASSERT_TRUE(world.StepUntil([&] { return !writing.IsRunning(); }));
 
     world.services.Get<Cameras>().Choose(file);

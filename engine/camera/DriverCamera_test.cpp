@@ -1,8 +1,8 @@
 #include "engine/camera/DriverCamera.h"
 
+#include "engine/render/Image.h"
 #include "engine/testing/TestDriver.h"
 #include "engine/testing/TestWorld.h"
-#include "engine/render/Image.h"
 
 #include <gmock/gmock.h>
 #include <linux/videodev2.h>

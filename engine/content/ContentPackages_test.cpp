@@ -1,9 +1,9 @@
 #include "engine/content/ContentPackages.h"
 
 #include "engine/core/Assets.h"
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestServer.h"
 #include "engine/storage/Checksum.h"
+#include "engine/testing/TestServer.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 

@@ -24,7 +24,7 @@ void Application::Quit() {
     quitting.Raise();
 }
 
-Lifetime Application::PutOffEnd() {
+Lifetime Application::DelayQuit() {
     std::erase_if(unfinishedWork_, [](const CancellationToken& work) { return work.HasEnded(); });
     Lifetime work;
     unfinishedWork_.push_back(work);

@@ -24,7 +24,7 @@ public:
 
     // For work whose result must not be lost: frames go on while the lifetime lasts, for some seconds at
     // most.
-    [[nodiscard]] Lifetime PutOffEnd();
+    [[nodiscard]] Lifetime DelayQuit();
     bool MayEnd() const;
 
 private:

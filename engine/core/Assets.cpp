@@ -35,11 +35,39 @@ std::filesystem::path ProjectFile(const std::filesystem::path& name) {
     return FindIn(folders, name);
 }
 
+static void CollectAssetFolders(
+    const std::filesystem::path& parent, std::vector<std::filesystem::path>& found) {
+    std::error_code isUnreadable;
+    for (const auto& entry : std::filesystem::directory_iterator(parent, isUnreadable)) {
+        const std::string name = entry.path().filename();
+        if (!entry.is_directory() || name.starts_with('.') || name == "build")
+            continue;
+        if (name == "assets")
+            found.push_back(entry.path());
+        else
+            CollectAssetFolders(entry.path(), found);
+    }
+}
+
+static std::vector<std::filesystem::path> FindAssetFolders() {
+    const std::filesystem::path project = ProjectFile("CMakePresets.json").parent_path();
+    std::vector<std::filesystem::path> folders;
+    CollectAssetFolders(project, folders);
+    std::sort(folders.begin(), folders.end());
+    folders.insert(folders.begin(), project / "build/assets");
+    return folders;
+}
+
+const std::vector<std::filesystem::path>& AssetFolders() {
+    static const std::vector<std::filesystem::path> folders = FindAssetFolders();
+    return folders;
+}
+
 std::filesystem::path AssetFile(std::string_view name) {
-    const std::filesystem::path ownName = std::filesystem::path("assets") / name;
-    if (std::filesystem::path file = ProjectFile(ownName); !file.empty())
+    if (std::filesystem::path file = FindIn(AssetFolders(), name); !file.empty())
         return file;
     std::lock_guard lock(downloadedFoldersMutex);
     const std::filesystem::path file = FindIn(*downloadedFolders, name);
-    return file.empty() ? ownName : file; // missing, as whoever opens it will say
+    return file.empty() ? std::filesystem::path("assets") / name
+                        : file; // missing, as whoever opens it will say
 }

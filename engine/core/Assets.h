@@ -8,8 +8,11 @@
 // the program. Empty if there is none.
 std::filesystem::path ProjectFile(const std::filesystem::path& name);
 
-// A file that comes with the application, such as "sounds/coin.ogg". Some are written by hand, others are
-// made by the set-up: they lie in the folders `assets` of the project and of build/, above the program.
+// Every folder named `assets`: that of build/ with what the set-up has made, that of the project, and those
+// that games and other folders have of their own.
+const std::vector<std::filesystem::path>& AssetFolders();
+
+// A file that comes with the application, such as "sounds/coin.ogg", from the first of these that has it.
 // What was downloaded comes after them.
 std::filesystem::path AssetFile(std::string_view name);
 

@@ -9,6 +9,9 @@
 #include <type_traits>
 #include <utility>
 
+// Stored JSON takes its keys from the names of fields, so renaming a field changes a stored format. Each
+// stored record has a test with its literal text, which says so. A record has at most 16 fields.
+//
 // The fields of a plain struct, by name and in order, so that its declaration is the only list of them:
 //
 //     struct Player { std::string name; int score; };

@@ -1,6 +1,6 @@
 #include "engine/async/TaskGroups.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/core/Threads.h"
+#include "engine/testing/TestWorld.h"
 
 #include <atomic>
 

@@ -16,7 +16,7 @@ static void KeepFreedMemory() {
 
 World& World::Current() { return *currentWorld; }
 const Time& Now() { return World::Current().time; }
-Random& Chance() { return World::Current().random; }
+Random& Rng() { return World::Current().random; }
 
 World::World(ClockSource clockSource) : time(clockSource), threads(std::make_unique<ThreadPool>()) {
     currentWorld = this;

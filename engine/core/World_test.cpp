@@ -1,7 +1,7 @@
 #include "engine/async/Waits.h"
 #include "engine/core/ProcessValue.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/core/Threads.h"
+#include "engine/testing/TestWorld.h"
 
 using Texts = std::vector<std::string>;
 
@@ -119,7 +119,7 @@ TEST(Application, TellsOnlyChanges) {
 
 TEST(Application, DoesNotWaitForEverForUnfinishedWork) {
     TestWorld world;
-    const Lifetime work = world.application.PutOffEnd();
+    const Lifetime work = world.application.DelayQuit();
     world.Step(10);
     world.application.Quit();
     world.Step(1);

@@ -23,7 +23,7 @@ public:
     std::function<void()> settings;
     std::function<bool(const std::filesystem::path& folder)> fileManager;
 
-    // Where the user keeps films and pictures. They may not exist yet.
+    // Where the user keeps videos and pictures. They may not exist yet.
     std::filesystem::path videosFolder;
     std::filesystem::path picturesFolder;
 

@@ -1,9 +1,9 @@
 #include "engine/device/Device.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Desktop.h"
 #include "engine/device/Machine.h"
 #include "engine/testing/TestServer.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 

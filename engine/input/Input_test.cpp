@@ -1,7 +1,7 @@
 #include "engine/input/Input.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 

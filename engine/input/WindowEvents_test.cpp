@@ -1,6 +1,6 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
+#include "engine/testing/TestWorld.h"
 
 #include <SDL.h>
 

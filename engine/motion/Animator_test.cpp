@@ -1,5 +1,5 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/motion/Animator.h"
+#include "engine/testing/TestWorld.h"
 
 using Texts = std::vector<std::string>;
 

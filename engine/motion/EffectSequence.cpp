@@ -47,5 +47,5 @@ float EffectSequence::totalSeconds() const {
 }
 
 float EffectSequence::StartOf(const EffectStep& step) const {
-    return direction == Direction::Forwards ? step.delay : totalSeconds() - step.delay - step.seconds;
+    return direction == PlayDirection::Forwards ? step.delay : totalSeconds() - step.delay - step.seconds;
 }

@@ -43,7 +43,8 @@ public:
     }
     using Component::SetEnabled;
 
-    Direction direction = Direction::Forwards; // of the next Play; backwards, the last step is the first
+    PlayDirection direction =
+        PlayDirection::Forwards; // of the next Play; backwards, the last step is the first
 
     // At the place of the object, or at a point of the world. Playing again begins anew.
     void Play(float intensity = 1);

@@ -1,6 +1,6 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/motion/EffectKinds.h"
 #include "engine/motion/EffectSequence.h"
+#include "engine/testing/TestWorld.h"
 
 using Texts = std::vector<std::string>;
 
@@ -49,7 +49,7 @@ TEST_F(EffectSequenceTest, StartsEachStepAtItsTime) {
 }
 
 TEST_F(EffectSequenceTest, PlaysBackwardsAndStops) {
-    effects.direction = Direction::Backwards;
+    effects.direction = PlayDirection::Backwards;
     effects.Play();
     EXPECT_EQ(Step(0.25f), Texts());
     EXPECT_NEAR(angle(), 67.5f, 1e-3f);

@@ -4,13 +4,13 @@
 
 #include <string>
 
-enum class Direction { Forwards, Backwards };
+enum class PlayDirection { Forwards, Backwards };
 
 struct EffectOccasion {
     SceneObject& object; // that of the sequence
     glm::vec3 position;
     float intensity = 1;
-    Direction direction = Direction::Forwards;
+    PlayDirection direction = PlayDirection::Forwards;
 };
 
 // One of the effects of an EffectSequence. Derive from it for other kinds.
@@ -47,7 +47,7 @@ public:
 
     void Play(const EffectOccasion& occasion) override {
         Stop();
-        const bool isForwards = occasion.direction == Direction::Forwards;
+        const bool isForwards = occasion.direction == PlayDirection::Forwards;
         property.set(isForwards ? from : to);
         tween_ = Animate(property, isForwards ? to : from, {.seconds = seconds, .easing = easing});
     }

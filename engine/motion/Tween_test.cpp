@@ -1,6 +1,6 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/motion/Curve.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/testing/TestWorld.h"
 
 using Numbers = std::vector<float>;
 

@@ -1,10 +1,10 @@
 #include "engine/net/Http.h"
 
 #include "engine/async/Lifetime.h"
-#include "engine/testing/TestFolder.h"
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestServer.h"
 #include "engine/storage/InputFile.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/testing/TestServer.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,3 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/EdgeCollider.h"
@@ -7,6 +6,7 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SpringJoint.h"
+#include "engine/testing/TestWorld.h"
 
 using Texts = std::vector<std::string>;
 

@@ -28,7 +28,7 @@ void RigidBody::OnDisabled() {
 }
 
 glm::vec2 RigidBody::velocity() const {
-    return body_ && !IsLed() ? FromSolver(body_->GetLinearVelocity()) : velocity_;
+    return body_ && !IsKinematic() ? FromSolver(body_->GetLinearVelocity()) : velocity_;
 }
 
 void RigidBody::SetVelocity(const glm::vec2& velocity) {
@@ -38,7 +38,7 @@ void RigidBody::SetVelocity(const glm::vec2& velocity) {
 }
 
 float RigidBody::angularVelocity() const {
-    return body_ && !IsLed() ? glm::degrees(body_->GetAngularVelocity()) : angularVelocity_;
+    return body_ && !IsKinematic() ? glm::degrees(body_->GetAngularVelocity()) : angularVelocity_;
 }
 
 void RigidBody::SetAngularVelocity(float degrees) {
@@ -55,7 +55,7 @@ void RigidBody::Stop() {
 void RigidBody::AddForce(const glm::vec2& force) { AddImpulse(force * stepSeconds); }
 
 void RigidBody::AddImpulse(const glm::vec2& impulse) {
-    if (!IsLed())
+    if (!IsKinematic())
         SetVelocity(velocity() + impulse / mass);
 }
 
@@ -68,22 +68,22 @@ void RigidBody::AddImpulseAt(const glm::vec2& impulse, const glm::vec2& worldPoi
 }
 
 void RigidBody::AddAngularImpulse(float impulse) {
-    if (body_ && !IsLed())
+    if (body_ && !IsKinematic())
         body_->ApplyAngularImpulse(impulse, true);
 }
 
 void RigidBody::Update() {
     if (const Settings wanted {type, mass, canTurn}; wanted != applied_) {
-        const bool wasLed = applied_.type != BodyType::Dynamic;
+        const bool wasKinematic = applied_.type != BodyType::Dynamic;
         applied_ = wanted;
         body_->SetType(type == BodyType::Static ? b2_staticBody : b2_dynamicBody);
         body_->SetFixedRotation(!canTurn);
         ApplyMass();
-        if (wasLed != IsLed()) // others meet us now, or no longer
+        if (wasKinematic != IsKinematic()) // others meet us now, or no longer
             for (b2Fixture* fixture = body_->GetFixtureList(); fixture; fixture = fixture->GetNext())
                 fixture->Refilter();
     }
-    if (!IsLed()) {
+    if (!IsKinematic()) {
         body_->SetGravityScale(gravityScale);
         body_->SetLinearDamping(drag);
         body_->SetAngularDamping(angularDrag);
@@ -111,11 +111,11 @@ void RigidBody::ApplyMass() {
 void RigidBody::BeginStep() {
     startPosition_ = FromSolver(body_->GetPosition());
     startAngle_ = body_->GetAngle();
-    if (!IsLed())
+    if (!IsKinematic())
         velocity_ = FromSolver(body_->GetLinearVelocity());
     body_->SetLinearVelocity(
         ToSolver(destination_ ? (*destination_ - startPosition_) / stepSeconds : velocity_));
-    if (IsLed())
+    if (IsKinematic())
         body_->SetAngularVelocity(glm::radians(angularVelocity_));
 }
 

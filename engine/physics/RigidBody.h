@@ -49,7 +49,7 @@ private:
     friend class Collider;
     friend class Joint;
 
-    bool IsLed() const { return type != BodyType::Dynamic; } // by us, not by the solver
+    bool IsKinematic() const { return type != BodyType::Dynamic; } // by us, not by the solver
 
     void Update(); // brings the solver up to date
     void ApplyMass();

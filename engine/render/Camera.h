@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/Color.h"
 #include "engine/core/Rect.h"
+#include "engine/render/Color.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Surface.h"
 #include "engine/scene/SceneObject.h"

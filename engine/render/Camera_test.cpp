@@ -1,5 +1,5 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/render/Camera.h"
+#include "engine/testing/TestWorld.h"
 
 TEST(Camera, MapsTheScreenToTheWorldAndBack) {
     TestWorld world;

@@ -2,8 +2,8 @@
 
 #include "engine/core/Time.h"
 #include "engine/render/gl/FullPicture.h"
-#include "engine/render/text/GlyphAtlas.h"
 #include "engine/render/gl/Shaders.h"
+#include "engine/render/text/GlyphAtlas.h"
 
 #include <epoxy/gl.h>
 #include <glm/gtc/constants.hpp>
@@ -29,7 +29,7 @@ void Drawing::Begin(const Surface& surface, const glm::mat4& view) {
     batches_.clear();
     pictures_.clear();
     triangles_.clear();
-    letters_.clear();
+    glyphs_.clear();
     shapes_.clear();
 }
 
@@ -123,54 +123,54 @@ void Drawing::DrawMesh(const glm::mat4& place, std::span<const Vertex> vertices,
 
 void Drawing::DrawText(
     const glm::mat4& place, glm::vec2 lowerLeft, const TextBlock& text, const TextPaint& paint) {
-    const float margin = text.style().size + paint.outline; // letters may reach beyond their lines
+    const float margin = text.style().size + paint.outline; // glyphs may reach beyond their lines
     if (IsClippedAway(place, Rect::FromSize(lowerLeft, text.size()).Grown(margin)))
         return;
-    if (paint.outline > 0) // those of all letters lie beneath all letters
-        DrawLetters(place, lowerLeft, text, paint.outlineColor, paint.outline);
-    DrawLetters(place, lowerLeft, text, paint.color, 0);
+    if (paint.outline > 0) // those of all glyphs lie beneath all glyphs
+        DrawGlyphs(place, lowerLeft, text, paint.outlineColor, paint.outline);
+    DrawGlyphs(place, lowerLeft, text, paint.color, 0);
 }
 
-// How high a bouncing letter is just now, as a share of its size. A wave goes through the text.
+// How high a bouncing glyph is just now, as a share of its size. A wave goes through the text.
 static float BounceAt(float place) {
     constexpr float height = 0.12f, jumpsInSecond = 2;
     const float jump = float(std::fmod(Now().gameSeconds() * jumpsInSecond, 1)) - place * 0.2f;
     return height * std::abs(std::sin(jump * glm::pi<float>()));
 }
 
-void Drawing::DrawLetters(
+void Drawing::DrawGlyphs(
     const glm::mat4& place, glm::vec2 lowerLeft, const TextBlock& text, const Color& color, float outline) {
     const PackedColor packedColor = Pack(color);
     const float size = text.style().size;
-    for (const TextBlock::Letter& letter : text.letters()) {
-        if (!GlyphAtlas::Current().Ensure(*letter.glyph))
+    for (const TextBlock::Glyph& glyph : text.glyphs()) {
+        if (!GlyphAtlas::Current().Ensure(*glyph.image))
             continue;
-        // There is room for an outline around every letter; what isn't needed is left out.
-        const float texelsPerUnit = letter.glyph->font.texelsPerSize() / size;
+        // There is room for an outline around every glyph; what isn't needed is left out.
+        const float texelsPerUnit = glyph.image->font.texelsPerSize() / size;
         const float growth = outline * texelsPerUnit;
         const float unneeded = std::max(GlyphAtlas::margin - growth - 1, 0.0f);
         const glm::vec2 pen =
-            lowerLeft + letter.pen + glm::vec2(0, letter.bounces ? BounceAt(letter.pen.x / size) * size : 0);
+            lowerLeft + glyph.pen + glm::vec2(0, glyph.bounces ? BounceAt(glyph.pen.x / size) * size : 0);
         const Rect area =
-            Rect {pen + letter.glyph->place.min * size, pen + letter.glyph->place.max * size}.Grown(
+            Rect {pen + glyph.image->bounds.min * size, pen + glyph.image->bounds.max * size}.Grown(
                 -unneeded / texelsPerUnit);
-        const glm::vec2 topLeft = glm::vec2(letter.glyph->topLeft) + unneeded;
-        const glm::vec2 bottomRight = glm::vec2(letter.glyph->topLeft + letter.glyph->size) - unneeded;
-        const bool hasOwnColor = letter.color && outline == 0;
+        const glm::vec2 topLeft = glm::vec2(glyph.image->topLeft) + unneeded;
+        const glm::vec2 bottomRight = glm::vec2(glyph.image->topLeft + glyph.image->size) - unneeded;
+        const bool hasOwnColor = glyph.color && outline == 0;
         const PackedColor shown =
-            hasOwnColor ? Pack(letter.color->WithAlpha(letter.color->alpha * color.alpha)) : packedColor;
+            hasOwnColor ? Pack(glyph.color->WithAlpha(glyph.color->alpha * color.alpha)) : packedColor;
 
         const auto onPlane = [&](float x, float y) {
             return glm::vec3(place[3] + place[0] * x + place[1] * y);
         };
-        const LetterVertex corners[] = {
+        const GlyphVertex corners[] = {
             {onPlane(area.min.x, area.min.y), {topLeft.x, bottomRight.y}, shown, growth},
             {onPlane(area.max.x, area.min.y), bottomRight, shown, growth},
             {onPlane(area.min.x, area.max.y), topLeft, shown, growth},
             {onPlane(area.max.x, area.max.y), {bottomRight.x, topLeft.y}, shown, growth},
         };
-        BatchFor(Kind::Letters, nullptr, letters_.size()).count += 4;
-        letters_.insert(letters_.end(), std::begin(corners), std::end(corners));
+        BatchFor(Kind::Glyphs, nullptr, glyphs_.size()).count += 4;
+        glyphs_.insert(glyphs_.end(), std::begin(corners), std::end(corners));
     }
 }
 
@@ -379,12 +379,12 @@ void Drawing::Finish() {
 
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
     trianglesPlace_ = pictures_.size() * sizeof(PictureVertex);
-    lettersPlace_ = trianglesPlace_ + triangles_.size() * sizeof(PictureVertex);
-    shapesPlace_ = lettersPlace_ + letters_.size() * sizeof(LetterVertex);
+    glyphsPlace_ = trianglesPlace_ + triangles_.size() * sizeof(PictureVertex);
+    shapesPlace_ = glyphsPlace_ + glyphs_.size() * sizeof(GlyphVertex);
     const std::size_t size = shapesPlace_ + shapes_.size() * sizeof(Shape);
     glBufferData(
         GL_ARRAY_BUFFER, GLsizeiptr(size), nullptr, GL_STREAM_DRAW); // a new one: the old may be in use
-    Send(shapes_, Send(letters_, Send(triangles_, Send(pictures_, 0))));
+    Send(shapes_, Send(glyphs_, Send(triangles_, Send(pictures_, 0))));
 
     for (const Batch& batch : batches_)
         DrawBatch(batch);
@@ -397,8 +397,8 @@ void Drawing::DrawBatch(const Batch& batch) {
     const GlProgram& program = ProgramFor(batch);
     program.Use();
     program.Set("view", view_);
-    if (batch.kind == Kind::Letters)
-        UseTexture(program, "letters", 0, GlyphAtlas::Current().texture());
+    if (batch.kind == Kind::Glyphs)
+        UseTexture(program, "glyphs", 0, GlyphAtlas::Current().texture());
     else if (batch.texture)
         UseTexture(program, "picture", 0, batch.texture->id());
     UseClip(program, clips_[batch.clip]);
@@ -420,9 +420,9 @@ void Drawing::DrawBatch(const Batch& batch) {
             trianglesPlace_ + batch.first * sizeof(PictureVertex), sizeof(PictureVertex), pictureValues, 0);
         glDrawArrays(GL_TRIANGLES, 0, int(batch.count));
         break;
-    case Kind::Letters:
+    case Kind::Glyphs:
         program.Set("distanceRange", float(GlyphAtlas::margin * 2));
-        drawQuads(lettersPlace_, sizeof(LetterVertex), std::array {3, 2, packedColor, 1});
+        drawQuads(glyphsPlace_, sizeof(GlyphVertex), std::array {3, 2, packedColor, 1});
         break;
     case Kind::Boxes:
     case Kind::Shapes:
@@ -451,7 +451,7 @@ const GlProgram& Drawing::ProgramFor(const Batch& batch) const {
         defines += "#define TEXTURED\n";
     if (isRound)
         defines += "#define ROUND_CLIP\n";
-    const bool isText = batch.kind == Kind::Letters;
+    const bool isText = batch.kind == Kind::Glyphs;
     const std::string_view vertex = isShape ? Shaders::shapeVertex
         : isText                            ? Shaders::textVertex
                                             : Shaders::pictureVertex;

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/core/Rect.h"
 #include "engine/render/Color.h"
 #include "engine/render/Picture.h"
-#include "engine/core/Rect.h"
 #include "engine/render/ShapeLook.h"
 #include "engine/render/Surface.h"
 #include "engine/render/text/TextBlock.h"
@@ -89,7 +89,7 @@ public:
     int callCount() const { return callCount_; } // to the graphics card, since the last Begin
 
 private:
-    enum class Kind { Pictures, Triangles, Letters, Boxes, Shapes };
+    enum class Kind { Pictures, Triangles, Glyphs, Boxes, Shapes };
 
     // The formats in which the graphics card gets them.
     using PackedColor = std::uint32_t;
@@ -98,7 +98,7 @@ private:
         glm::vec2 texturePoint;
         PackedColor color;
     };
-    struct LetterVertex {
+    struct GlyphVertex {
         glm::vec3 position;
         glm::vec2 texel;
         PackedColor color;
@@ -139,7 +139,7 @@ private:
 
     Batch& BatchFor(Kind kind, const std::shared_ptr<Texture>& texture, std::size_t first);
     PackedColor Pack(const Color& color) const;
-    void DrawLetters(const glm::mat4& place, glm::vec2 lowerLeft, const TextBlock& text, const Color& color,
+    void DrawGlyphs(const glm::mat4& place, glm::vec2 lowerLeft, const TextBlock& text, const Color& color,
         float outline);
     void AddShape(const Shape& shape, Kind kind, const std::shared_ptr<Texture>& texture);
     glm::vec2 ToPixels(const glm::mat4& place, glm::vec2 point) const;
@@ -160,11 +160,11 @@ private:
     std::vector<Batch> batches_;
     std::vector<PictureVertex> pictures_;
     std::vector<PictureVertex> triangles_;
-    std::vector<LetterVertex> letters_;
+    std::vector<GlyphVertex> glyphs_;
     std::vector<Shape> shapes_;
 
     // Where each list begins in the buffer of the graphics card; the pictures are the first.
     std::size_t trianglesPlace_ = 0;
-    std::size_t lettersPlace_ = 0;
+    std::size_t glyphsPlace_ = 0;
     std::size_t shapesPlace_ = 0;
 };

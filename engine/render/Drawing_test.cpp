@@ -1,10 +1,10 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
-#include "engine/render/components/LineRenderer.h"
 #include "engine/render/RenderList.h"
+#include "engine/render/components/LineRenderer.h"
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/SpriteRenderer.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/Image.h"
 #include "engine/core/Rect.h"
+#include "engine/render/Image.h"
 
 #include <string>
 #include <vector>

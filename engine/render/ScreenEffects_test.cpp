@@ -1,7 +1,7 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/render/ScreenEffects.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "engine/render/Texture.h"
 
-#include "engine/render/gl/FullPicture.h"
 #include "engine/render/Screen.h"
+#include "engine/render/gl/FullPicture.h"
 #include "engine/render/gl/Shaders.h"
 
 #include <epoxy/gl.h>
@@ -130,7 +130,7 @@ Image Texture::Read() const {
     return image;
 }
 
-// ---- Pictures of cameras and films -------------------------------------------------------------------
+// ---- Pictures of cameras and videos -------------------------------------------------------------------
 
 namespace {
 

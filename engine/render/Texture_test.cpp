@@ -1,6 +1,6 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/render/Picture.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 

@@ -15,7 +15,7 @@ enum class YuvLayout {
 };
 
 enum class YuvRange { Limited, Full }; // black is 16, or 0 as in JPEG pictures
-enum class YuvMatrix { Bt601, Bt709 }; // cameras and small films, high-definition films
+enum class YuvMatrix { Bt601, Bt709 }; // cameras and small videos, high-definition videos
 
 // A picture as it stands in a driver's or decoder's buffer, which somebody else owns.
 struct YuvPicture {

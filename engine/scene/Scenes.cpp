@@ -13,7 +13,8 @@ Scenes::Scenes() {
 }
 
 void Scenes::Register(const std::string& name, SceneObject::Fill build) {
-    builders_[name] = std::move(build);
+    if (!builders_.emplace(name, std::move(build)).second)
+        throw std::logic_error("There is a scene " + name + " already");
 }
 
 Task<Ref<SceneObject>> Scenes::Load(std::string name, LoadMode mode) {

@@ -13,7 +13,8 @@ class Scenes {
 public:
     Scenes();
 
-    void Register(const std::string& name, SceneObject::Fill build);
+    void Register(const std::string& name, SceneObject::Fill build); // throws for a name that it has
+    bool Has(const std::string& name) const { return builders_.contains(name); }
 
     // Happens between two frames. A single scene takes the place of all others, which are destroyed
     // before anything in it is created, and becomes the active one. Whoever awaits the load continues

@@ -1,7 +1,7 @@
 #include "engine/storage/ProtectedStore.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/storage/StorageError.h"
+#include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
 #include <sys/stat.h>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/testing/TestWorld.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 
 #include <gmock/gmock.h>

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/core/World.h"
-#include "engine/testing/TestInput.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/widgets/Button.h"
+#include "engine/testing/TestInput.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/widgets/Button.h"
 
 #include <cstdlib>
 #include <iterator>
@@ -23,28 +23,27 @@ inline int ActionCount(int usual) {
     return wanted ? std::atoi(wanted) : usual;
 }
 
-template <class List> const auto& AnyOf(const List& list) { return list[Chance().Below(std::size(list))]; }
+template <class List> const auto& AnyOf(const List& list) { return list[Rng().Below(std::size(list))]; }
 
 inline void TapButton(TestInput& input) {
     const auto buttons = World::Current().scenes.root().FindAllInChildren<Button>();
     if (buttons.empty())
         return World::Current().Step(0.1f);
     const glm::vec2 place = AnyOf(buttons)->rectangle().screenCenter();
-    for (std::size_t i = 0; i <= Chance().Below(2); ++i)
+    for (std::size_t i = 0; i <= Rng().Below(2); ++i)
         input.Tap(place);
 }
 
 inline void Act(TestInput& input) {
     static constexpr Key keys[] {
         Key::Return, Key::Return, Key::Escape, Key::Left, Key::Right, Key::Up, Key::Down};
-    const float way = Chance().Between(0, 1);
+    const float way = Rng().Between(0, 1);
     if (way < 0.2f)
         input.Tap(AnyOf(keys));
     else if (way < 0.3f)
-        input.Tap(
-            glm::vec2(Chance().Between(0, 1), Chance().Between(0, 1)) * glm::vec2(Screen::Current().size()));
+        input.Tap(glm::vec2(Rng().Between(0, 1), Rng().Between(0, 1)) * glm::vec2(Screen::Current().size()));
     else if (way < 0.5f)
-        World::Current().Step(Chance().Between(0, 0.5f));
+        World::Current().Step(Rng().Between(0, 0.5f));
     else
         TapButton(input);
 }

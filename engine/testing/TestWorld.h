@@ -2,8 +2,8 @@
 
 #include "engine/core/DataFolder.h"
 #include "engine/core/Log.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
+#include "engine/testing/TestFolder.h"
 
 #include <gtest/gtest.h>
 

@@ -55,13 +55,18 @@ void Localization::ReadTable(const std::string& locale, const std::filesystem::p
     }
 }
 
-Localization::Localization() : Localization(AssetFile("strings")) {
+Localization::Localization() : locale(english), locales_ {english} {
+    for (const std::filesystem::path& assets : AssetFolders())
+        ReadTables(assets / "strings");
     const std::string wanted[] = {Settings().Text("selected-locale"), DesktopLocale(), english};
     locale.Set(*std::find_first_of(std::begin(wanted), std::end(wanted), locales_.begin(), locales_.end()));
 }
 
-// Without the folder every text is missing, and logged.
 Localization::Localization(const std::filesystem::path& folder) : locale(english), locales_ {english} {
+    ReadTables(folder);
+}
+
+void Localization::ReadTables(const std::filesystem::path& folder) {
     std::error_code isMissing;
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder, isMissing)) {
         const std::string code = file.path().parent_path().filename();
@@ -87,6 +92,14 @@ static std::string Fill(std::string text, const TextArguments& arguments) {
         start += argument->second.size();
     }
     return text;
+}
+
+std::set<std::string> Localization::KeysOf(const std::string& code) const {
+    std::set<std::string> keys;
+    for (const auto& [name, text] : texts_)
+        if (name.starts_with(code + "/"))
+            keys.insert(name.substr(code.size() + 1));
+    return keys;
 }
 
 std::string Localization::Text(

@@ -18,7 +18,8 @@ using TextArguments = std::map<std::string, std::string>;
 //     # a remark
 //     welcome = Hello {name},\nwelcome back!
 //
-// English has them all. A text that another language lacks is shown in English, and logged once.
+// Each game has files of its own, in its folder `assets/strings`; those of one table are merged.
+// English has all texts. A text that another language lacks is shown in English, and logged once.
 class Localization {
 public:
     Localization(); // begins with the stored choice, else with the language of the desktop, else in English
@@ -31,7 +32,10 @@ public:
 
     std::string Text(const std::string& table, const std::string& key, const TextArguments& arguments = {});
 
+    std::set<std::string> KeysOf(const std::string& code) const; // each as "table/key"
+
 private:
+    void ReadTables(const std::filesystem::path& folder);
     void ReadTable(const std::string& locale, const std::filesystem::path& path);
 
     std::vector<std::string> locales_;

@@ -1,7 +1,7 @@
 #include "engine/text/Localization.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/storage/StoredSettings.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/text/LocalizedString.h"
 
 #include <gmock/gmock.h>

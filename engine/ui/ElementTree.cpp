@@ -6,8 +6,8 @@
 #include "engine/ui/ClipChildren.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/GroupOpacity.h"
-#include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/Selectable.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 

@@ -2,21 +2,21 @@
 
 #include "engine/render/Picture.h"
 #include "engine/render/text/TextBlock.h"
-#include "engine/ui/widgets/Button.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/widgets/DropDown.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/Place.h"
-#include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/ShapeImage.h"
+#include "engine/ui/UIImage.h"
+#include "engine/ui/UIRectangle.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/DropDown.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/TableView.h"
 #include "engine/ui/widgets/TextField.h"
 #include "engine/ui/widgets/Toggle.h"
-#include "engine/ui/UIImage.h"
-#include "engine/ui/UIRectangle.h"
 
 #include <functional>
 #include <string>
@@ -26,10 +26,10 @@
 // so that a screen's code reads like a list of what is on it:
 //
 //     Canvas& screen = AddScreen(scene);
-//     AddLabel(screen, {.text = Localized("welcome"), .size = Look::titleText, .place = TopCenter({0,
-//     160})}); LineLayout& buttons = AddRow(screen, {.spacing = Look::buttonGap, .place = BottomCenter({0,
-//     96})}); AddButton(buttons, {.label = Localized("play"), .icon = "play", .onClick = [&] { model.Play();
-//     }}); AddButton(buttons, {.label = Localized("share"), .icon = "share", .kind = ButtonKind::Plain});
+//     AddLabel(screen, {.text = Localized("welcome"), .place = TopCenter({0, 160})});
+//     LineLayout& buttons = AddRow(screen, {.place = BottomCenter({0, 96})});
+//     AddButton(buttons, {.label = Localized("play"), .icon = "play", .onClick = [&] { model.Play(); }});
+//     AddButton(buttons, {.label = Localized("share"), .icon = "share", .kind = ButtonKind::Plain});
 //
 // What they return can be changed later; its object() has the element's name, which is its text if the
 // record says no other.

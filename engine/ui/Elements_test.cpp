@@ -1,7 +1,7 @@
 // Elements with a value.
 
-#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/testing/InterfaceTest.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/Color.h"
 #include "engine/core/Rect.h"
+#include "engine/render/Color.h"
 #include "engine/scene/Component.h"
 
 #include <glm/glm.hpp>

@@ -1,11 +1,11 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/interaction/ArrowNavigation.h"
+#include "engine/testing/InterfaceTest.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/interaction/InputDispatcher.h"
-#include "engine/testing/InterfaceTest.h"
 #include "engine/ui/interaction/Selection.h"
 
 using testing::ElementsAre;

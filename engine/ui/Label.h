@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/render/text/TextBlock.h"
-#include "engine/ui/Graphic.h"
 #include "engine/text/TextSource.h"
+#include "engine/ui/Graphic.h"
 
 #include <string>
 #include <vector>

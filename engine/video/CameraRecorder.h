@@ -7,7 +7,7 @@
 
 #include <vector>
 
-// Takes what cameras see into a film, as long as it lives. They are drawn one over the other, in the
+// Takes what cameras see into a video, as long as it lives. They are drawn one over the other, in the
 // given order. Of every `skippedFrames + 1` frames the first is taken. Nothing waits for the graphics card.
 class CameraRecorder {
 public:

@@ -1,10 +1,10 @@
 #include "engine/video/CameraRecorder.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/render/components/ShapeRenderer.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/testing/TestVideos.h"
 #include "engine/video/SoundRecorder.h"
-#include "engine/testing/TestFilms.h"
 #include "engine/video/VideoPlayer.h"
 
 // After one second, a red box turns green and a tone begins. Above it is a blue one.
@@ -25,7 +25,7 @@ TEST(CameraRecorder, RecordsWhatIsSeenAndHeard) {
     addBox(1.5f, {0, 0, 1, 1});
     ShapeRenderer& box = addBox(0.5f, {1, 0, 0, 1});
 
-    const auto writer = std::make_shared<VideoWriter>(folder / "scene.mp4", TestFilm::Format());
+    const auto writer = std::make_shared<VideoWriter>(folder / "scene.mp4", TestVideo::Format());
     {
         const RecordingClock clock;
         const CameraRecorder pictures(writer, clock, {camera}, 2);
@@ -41,7 +41,7 @@ TEST(CameraRecorder, RecordsWhatIsSeenAndHeard) {
     const auto done = writer->Finish();
     ASSERT_TRUE(world.StepUntil([&] { return !done.IsRunning(); }));
 
-    VideoPlayer& player = scene.Add("Film").Add<VideoPlayer>();
+    VideoPlayer& player = scene.Add("Video").Add<VideoPlayer>();
     player.Open(done.result());
     ASSERT_TRUE(world.StepUntil([&] { return player.IsPrepared(); }));
     EXPECT_NEAR(player.length(), 2, 0.06);

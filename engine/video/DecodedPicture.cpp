@@ -28,7 +28,7 @@ static bool IsFullRange(const AVFrame& frame) {
         || frame.format == AV_PIX_FMT_YUVJ422P || frame.format == AV_PIX_FMT_YUVJ444P;
 }
 
-// Films that don't tell follow the custom: large ones use the newer standard.
+// Videos that don't tell follow the custom: large ones use the newer standard.
 static bool IsBt709(const AVFrame& frame) {
     return frame.colorspace == AVCOL_SPC_BT709
         || (frame.colorspace == AVCOL_SPC_UNSPECIFIED && frame.height >= 720 && !IsFullRange(frame));

@@ -4,7 +4,7 @@
 #include "engine/video/MediaSink.h"
 #include "engine/video/RecordingClock.h"
 
-// Takes what is heard into a film, as long as it lives.
+// Takes what is heard into a video, as long as it lives.
 class SoundRecorder {
 public:
     SoundRecorder(std::shared_ptr<MediaSink> sink, const RecordingClock& clock)

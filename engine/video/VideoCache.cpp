@@ -40,12 +40,12 @@ void VideoCache::Remove(const std::string& address) {
 
 Task<void> VideoCache::Fetch(std::string address, CancellationToken download) {
     static constexpr double longestDownload = 600;
-    static constexpr std::uint64_t largestFilm = 500 << 20;
+    static constexpr std::uint64_t largestVideo = 500 << 20;
     try {
         const HttpResponse answer = co_await SendHttp({.address = address,
                                                           .redirects = HttpRedirects::Follow,
                                                           .timeLimit = longestDownload,
-                                                          .sizeLimit = largestFilm,
+                                                          .sizeLimit = largestVideo,
                                                           .saveTo = FileFor(address)},
             download);
         answer.ThrowUnlessSucceeded();

@@ -10,7 +10,7 @@
 
 enum class CacheState { NotCached, Caching, Cached, Failed };
 
-// Films from the web that are fetched once and then played from the disk. Players look here by themselves.
+// Videos from the web that are fetched once and then played from the disk. Players look here by themselves.
 class VideoCache {
 public:
     static VideoCache& Current();

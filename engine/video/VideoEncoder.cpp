@@ -40,7 +40,7 @@ VideoEncoder::VideoEncoder(const VideoFormat& format) : format_(format) {
     } catch (const std::exception&) {
         if (!hardware)
             throw;
-        Open(processorEncoder); // some cards take no more than a few films at once
+        Open(processorEncoder); // some cards take no more than a few videos at once
     }
 }
 
@@ -131,7 +131,7 @@ void VideoEncoder::Encode(const std::shared_ptr<const VideoPicture>& picture, st
         return;
     lastTime_ = time;
     if (picture->image().size() != format_.size)
-        throw std::runtime_error("The pictures of a film must have its size");
+        throw std::runtime_error("The pictures of a video must have its size");
 
     Libav<AVFrame> frame = OnGraphicsCard(FrameOf(picture));
     frame->pts = time;

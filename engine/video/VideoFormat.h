@@ -2,7 +2,7 @@
 
 #include <glm/glm.hpp>
 
-// If encoders can't keep up: a game goes on and loses pictures of the film, a test waits.
+// If encoders can't keep up: a game goes on and loses pictures of the video, a test waits.
 enum class WhenBusy { DropPictures, Wait };
 
 struct VideoFormat {
@@ -10,7 +10,7 @@ struct VideoFormat {
     float frameRate = 30;
     int videoBitRate = 2'000'000;
     float keyFrameSeconds = 2;
-    int sampleRate = 48'000; // 0 for a silent film
+    int sampleRate = 48'000; // 0 for a silent video
     int channelCount = 2;
     int audioBitRate = 96'000;
     WhenBusy whenBusy = WhenBusy::DropPictures;

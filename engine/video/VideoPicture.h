@@ -5,7 +5,7 @@
 #include <memory>
 #include <mutex>
 
-// A picture on its way into one or more films.
+// A picture on its way into one or more videos.
 class VideoPicture {
 public:
     explicit VideoPicture(Image image) : image_(std::move(image)) {}

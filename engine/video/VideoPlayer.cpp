@@ -6,17 +6,17 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/DecodedPicture.h"
-#include "engine/video/FilmDecoder.h"
 #include "engine/video/VideoCache.h"
+#include "engine/video/VideoDecoder.h"
 
 #include <fmt/format.h>
 
 #include <cmath>
 
-struct VideoPlayer::Film {
-    std::shared_ptr<FilmDecoder> decoder;
-    std::optional<FilmInfo> info; // once it is prepared
-    Libav<AVFrame> picture;       // the one that is shown
+struct VideoPlayer::Playback {
+    std::shared_ptr<VideoDecoder> decoder;
+    std::optional<VideoInfo> info; // once it is prepared
+    Libav<AVFrame> picture;        // the one that is shown
     std::shared_ptr<AudioVoice> voice;
     int run = 0;
     double runStart = 0;
@@ -24,7 +24,7 @@ struct VideoPlayer::Film {
     bool isPlaying = false;
     bool hasEnded = false;
 
-    ~Film() {
+    ~Playback() {
         if (voice)
             voice->isStopped = true;
         decoder->Stop();
@@ -33,7 +33,7 @@ struct VideoPlayer::Film {
     double RunTime() const { return voice ? Mixer().TimeOf(*voice) : runStart; }
 };
 
-// For a film that cannot be played: gray stripes.
+// For a video that cannot be played: gray stripes.
 static Image StandInPicture() {
     Image picture({64, 36});
     for (int y = 0; y < 36; ++y)
@@ -48,37 +48,37 @@ VideoPlayer::VideoPlayer() = default;
 VideoPlayer::~VideoPlayer() = default;
 
 void VideoPlayer::OnStart() {
-    if (!film_ && !source.empty())
+    if (!playback_ && !source.empty())
         Open(source, start);
 }
 
 void VideoPlayer::Open(std::string newSource, VideoStart newStart) {
     source = std::move(newSource);
-    film_ = std::make_unique<Film>();
-    film_->decoder = std::make_shared<FilmDecoder>(VideoCache::Current().SourceFor(source));
-    film_->decoder->SetLooping(isLooping_);
-    film_->isPlaying = newStart == VideoStart::Playing;
+    playback_ = std::make_unique<Playback>();
+    playback_->decoder = std::make_shared<VideoDecoder>(VideoCache::Current().SourceFor(source));
+    playback_->decoder->SetLooping(isLooping_);
+    playback_->isPlaying = newStart == VideoStart::Playing;
 }
 
-void VideoPlayer::Close() { film_.reset(); }
+void VideoPlayer::Close() { playback_.reset(); }
 
 void VideoPlayer::Play() {
-    if (!film_ && !source.empty())
+    if (!playback_ && !source.empty())
         return Open(source);
-    if (!film_ || film_->isPlaying)
+    if (!playback_ || playback_->isPlaying)
         return;
-    film_->isPlaying = true;
-    if (film_->hasEnded)
+    playback_->isPlaying = true;
+    if (playback_->hasEnded)
         BeginRun(0);
     ApplySound();
-    if (film_->info)
+    if (playback_->info)
         started.Raise();
 }
 
 void VideoPlayer::Pause() {
-    if (!film_)
+    if (!playback_)
         return;
-    film_->isPlaying = false;
+    playback_->isPlaying = false;
     ApplySound();
 }
 
@@ -88,44 +88,44 @@ void VideoPlayer::Stop() {
 }
 
 void VideoPlayer::SetTime(double seconds) {
-    if (!film_)
+    if (!playback_)
         return;
-    const double last = film_->info ? film_->info->length : std::numeric_limits<double>::max();
+    const double last = playback_->info ? playback_->info->length : std::numeric_limits<double>::max();
     BeginRun(std::clamp(seconds, 0.0, last));
 }
 
 void VideoPlayer::SetFrame(int number) {
     if (IsPrepared())
-        SetTime((number + 0.5) / film_->info->frameRate);
+        SetTime((number + 0.5) / playback_->info->frameRate);
 }
 
 void VideoPlayer::BeginRun(double seconds) {
-    film_->run = film_->decoder->JumpTo(seconds);
-    film_->runStart = seconds;
-    film_->roundStart = 0;
-    film_->hasEnded = false;
-    if (film_->voice)
-        film_->voice->isStopped = true;
-    film_->voice.reset();
+    playback_->run = playback_->decoder->JumpTo(seconds);
+    playback_->runStart = seconds;
+    playback_->roundStart = 0;
+    playback_->hasEnded = false;
+    if (playback_->voice)
+        playback_->voice->isStopped = true;
+    playback_->voice.reset();
     ApplySound();
 }
 
-// The sound is the clock of the film, also where it is silent.
+// The sound is the clock of the video, also where it is silent.
 void VideoPlayer::ApplySound() {
-    if (!film_ || !film_->info)
+    if (!playback_ || !playback_->info)
         return;
-    const bool isNew = !film_->voice;
+    const bool isNew = !playback_->voice;
     if (isNew) {
-        film_->voice = std::make_shared<AudioVoice>();
-        film_->voice->reader = FilmDecoder::NewSoundReader(film_->decoder, film_->run);
-        film_->voice->firstSample = std::llround(film_->runStart * AudioMixer::sampleRate);
+        playback_->voice = std::make_shared<AudioVoice>();
+        playback_->voice->reader = VideoDecoder::NewSoundReader(playback_->decoder, playback_->run);
+        playback_->voice->firstSample = std::llround(playback_->runStart * AudioMixer::sampleRate);
     }
-    film_->voice->volume = isMuted_ ? 0 : volume_;
-    film_->voice->speed = speed_;
-    film_->voice->heightShift = 1 / speed_;
-    film_->voice->isPaused = !film_->isPlaying || !IsEnabled() || !object().IsActiveInScene();
+    playback_->voice->volume = isMuted_ ? 0 : volume_;
+    playback_->voice->speed = speed_;
+    playback_->voice->pitchShift = 1 / speed_;
+    playback_->voice->isPaused = !playback_->isPlaying || !IsEnabled() || !object().IsActiveInScene();
     if (isNew)
-        Mixer().Add(film_->voice);
+        Mixer().Add(playback_->voice);
 }
 
 void VideoPlayer::OnEnabled() { ApplySound(); }
@@ -133,8 +133,8 @@ void VideoPlayer::OnDisabled() { ApplySound(); }
 
 void VideoPlayer::SetLooping(bool isLooping) {
     isLooping_ = isLooping;
-    if (film_)
-        film_->decoder->SetLooping(isLooping);
+    if (playback_)
+        playback_->decoder->SetLooping(isLooping);
 }
 
 void VideoPlayer::SetSpeed(float speed) {
@@ -153,16 +153,16 @@ void VideoPlayer::SetVolume(float volume) {
 }
 
 void VideoPlayer::OnFrame() {
-    if (!film_)
+    if (!playback_)
         return;
-    if (const std::string error = film_->decoder->error(); !error.empty())
+    if (const std::string error = playback_->decoder->error(); !error.empty())
         return Fail(error);
-    if (!Prepare() || film_->hasEnded)
+    if (!Prepare() || playback_->hasEnded)
         return;
     static constexpr double moment = 0.0005; // pictures come at rounded times
-    const double time = film_->RunTime();
-    const std::optional<double> newRound = film_->decoder->TakeNewRound(time);
-    const bool hasEnded = newRound || film_->voice->HasEnded();
+    const double time = playback_->RunTime();
+    const std::optional<double> newRound = playback_->decoder->TakeNewRound(time);
+    const bool hasEnded = newRound || playback_->voice->HasEnded();
     ShowPicture(newRound && !isLooping_ ? *newRound - moment : time + moment);
     if (hasEnded) {
         EndRound(newRound);
@@ -170,12 +170,12 @@ void VideoPlayer::OnFrame() {
     }
 }
 
-// False as long as there is nothing to see. A listener may open another film.
+// False as long as there is nothing to see. A listener may open another video.
 bool VideoPlayer::Prepare() {
-    if (film_->info)
+    if (playback_->info)
         return true;
-    film_->info = film_->decoder->info();
-    if (!film_->info)
+    playback_->info = playback_->decoder->info();
+    if (!playback_->info)
         return false;
     ApplySound();
     prepared.Raise();
@@ -186,7 +186,7 @@ bool VideoPlayer::Prepare() {
 
 void VideoPlayer::Fail(const std::string& reason) {
     Log(LogLevel::Error, fmt::format("{} cannot be played: {}", source, reason));
-    film_.reset();
+    playback_.reset();
     if (texture_)
         texture_->Upload(StandInPicture());
     failed.Raise(reason);
@@ -194,53 +194,53 @@ void VideoPlayer::Fail(const std::string& reason) {
 
 void VideoPlayer::EndRound(std::optional<double> newRound) {
     if (!isLooping_) {
-        film_->isPlaying = false;
-        film_->hasEnded = true;
+        playback_->isPlaying = false;
+        playback_->hasEnded = true;
     } else if (newRound) {
-        film_->roundStart = *newRound;
+        playback_->roundStart = *newRound;
     } else {
         BeginRun(0); // was told to loop when all had been decoded
     }
 }
 
 void VideoPlayer::ShowPicture(double runTime) {
-    Libav<AVFrame> picture = film_->decoder->TakePicture(film_->run, runTime, Mixer().patience());
+    Libav<AVFrame> picture = playback_->decoder->TakePicture(playback_->run, runTime, Mixer().blocking());
     if (!picture)
         return;
-    film_->picture = std::move(picture);
+    playback_->picture = std::move(picture);
     if (texture_)
-        texture_->Upload(*ViewOf(*film_->picture));
+        texture_->Upload(*ViewOf(*playback_->picture));
 }
 
 const std::shared_ptr<Texture>& VideoPlayer::texture() {
     if (!texture_) {
         texture_ = std::make_shared<Texture>(glm::ivec2(16, 9));
-        if (film_ && film_->picture)
-            texture_->Upload(*ViewOf(*film_->picture));
+        if (playback_ && playback_->picture)
+            texture_->Upload(*ViewOf(*playback_->picture));
     }
     return texture_;
 }
 
 Image VideoPlayer::CopyPicture() const {
-    return film_ && film_->picture ? ImageOf(*film_->picture) : Image();
+    return playback_ && playback_->picture ? ImageOf(*playback_->picture) : Image();
 }
 
-bool VideoPlayer::IsPrepared() const { return film_ && film_->info; }
-bool VideoPlayer::IsPlaying() const { return IsPrepared() && film_->isPlaying; }
+bool VideoPlayer::IsPrepared() const { return playback_ && playback_->info; }
+bool VideoPlayer::IsPlaying() const { return IsPrepared() && playback_->isPlaying; }
 
-glm::ivec2 VideoPlayer::size() const { return IsPrepared() ? film_->info->size : glm::ivec2(0); }
-double VideoPlayer::length() const { return IsPrepared() ? film_->info->length : 0; }
+glm::ivec2 VideoPlayer::size() const { return IsPrepared() ? playback_->info->size : glm::ivec2(0); }
+double VideoPlayer::length() const { return IsPrepared() ? playback_->info->length : 0; }
 
 int VideoPlayer::lastFrame() const {
-    return IsPrepared() ? std::max(int(std::lround(length() * film_->info->frameRate)) - 1, 0) : 0;
+    return IsPrepared() ? std::max(int(std::lround(length() * playback_->info->frameRate)) - 1, 0) : 0;
 }
 
 double VideoPlayer::time() const {
-    if (!film_)
+    if (!playback_)
         return 0;
-    return film_->hasEnded ? length() : std::max(film_->RunTime() - film_->roundStart, 0.0);
+    return playback_->hasEnded ? length() : std::max(playback_->RunTime() - playback_->roundStart, 0.0);
 }
 
 int VideoPlayer::frame() const {
-    return IsPrepared() ? std::min(int(time() * film_->info->frameRate), lastFrame()) : 0;
+    return IsPrepared() ? std::min(int(time() * playback_->info->frameRate), lastFrame()) : 0;
 }

@@ -12,7 +12,7 @@ class Texture;
 
 enum class VideoStart { Playing, Paused };
 
-// Plays a film with its sound into a texture, which a sprite or an image then shows. Films are opened and
+// Plays a video with its sound into a texture, which a sprite or an image then shows. Videos are opened and
 // decoded on threads of their own. One that cannot be played is logged by name, `failed` tells, and the
 // texture shows a stand-in. A disabled player stands still, and goes on when it is enabled again.
 class VideoPlayer : public Component {
@@ -24,11 +24,11 @@ public:
     std::string source;
     VideoStart start = VideoStart::Playing;
 
-    // A file's path or an http(s) address. Takes the place of the film before.
+    // A file's path or an http(s) address. Takes the place of the video before.
     void Open(std::string newSource, VideoStart newStart = VideoStart::Playing);
     void Close();
 
-    void Play(); // from the beginning if the film has ended; tries again if it failed
+    void Play(); // from the beginning if the video has ended; tries again if it failed
     void Pause();
     void Stop(); // pauses at the beginning
     void SetTime(double seconds);
@@ -40,8 +40,8 @@ public:
     void SetMuted(bool isMuted);
     void SetVolume(float volume);
 
-    bool IsOpen() const { return film_ != nullptr; } // and has not failed
-    bool IsPrepared() const;                         // size, length and the first picture are there
+    bool IsOpen() const { return playback_ != nullptr; } // and has not failed
+    bool IsPrepared() const;                             // size, length and the first picture are there
     bool IsPlaying() const;
 
     // Known once it is prepared.
@@ -52,7 +52,7 @@ public:
     double time() const;
     int frame() const;
 
-    // What the film shows at the moment, black in the beginning. It stays the same texture.
+    // What the video shows at the moment, black in the beginning. It stays the same texture.
     const std::shared_ptr<Texture>& texture();
 
     // The same picture in memory; empty as long as there is none.
@@ -70,7 +70,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    struct Film;
+    struct Playback;
 
     void BeginRun(double seconds);
     void ApplySound();
@@ -79,7 +79,7 @@ private:
     void EndRound(std::optional<double> newRound);
     void ShowPicture(double runTime);
 
-    std::unique_ptr<Film> film_;
+    std::unique_ptr<Playback> playback_;
     std::shared_ptr<Texture> texture_;
     bool isLooping_ = false;
     bool isMuted_ = false;

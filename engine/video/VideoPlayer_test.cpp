@@ -1,11 +1,11 @@
 #include "engine/video/VideoPlayer.h"
 
+#include "engine/scene/SceneObject.h"
 #include "engine/testing/TestFolder.h"
 #include "engine/testing/TestServer.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/video/FilmStill.h"
-#include "engine/testing/TestFilms.h"
+#include "engine/testing/TestVideos.h"
 #include "engine/video/VideoCache.h"
+#include "engine/video/VideoStill.h"
 
 #include <gmock/gmock.h>
 
@@ -14,7 +14,7 @@ namespace {
 struct VideoPlayerTest : testing::Test {
     TestWorld world;
     TestFolder folder;
-    VideoPlayer& player = ActiveScene().Add("Film").Add<VideoPlayer>();
+    VideoPlayer& player = ActiveScene().Add("Video").Add<VideoPlayer>();
     int starts = 0;
     int ends = 0;
 
@@ -24,14 +24,14 @@ struct VideoPlayerTest : testing::Test {
     }
 
     void Open(double seconds, VideoStart start) {
-        TestFilm::Write(world, folder / "film.mp4", seconds);
-        player.Open(folder / "film.mp4", start);
+        TestVideo::Write(world, folder / "video.mp4", seconds);
+        player.Open(folder / "video.mp4", start);
         ASSERT_TRUE(world.StepUntil([&] { return player.IsPrepared(); }));
     }
 
     // The number of the picture that is shown, once it is this one.
     bool Shows(int number) {
-        return world.StepUntil([&] { return TestFilm::NumberOf(player.CopyPicture()) == number; });
+        return world.StepUntil([&] { return TestVideo::NumberOf(player.CopyPicture()) == number; });
     }
 };
 
@@ -129,19 +129,19 @@ TEST_F(VideoPlayerTest, StandsStillWhileItIsHidden) {
 }
 
 TEST_F(VideoPlayerTest, PlaysFromAServerAndLetsGoOfASilentOne) {
-    TestFilm::Write(world, folder / "film.mp4", 1);
+    TestVideo::Write(world, folder / "video.mp4", 1);
     TestServer server([&](const TestServer::Request& request) {
-        if (request.path == "/film.mp4")
-            return TestServer::Answer(200, folder.Read("film.mp4"));
+        if (request.path == "/video.mp4")
+            return TestServer::Answer(200, folder.Read("video.mp4"));
         return TestServer::Reply {.staysOpen = true};
     });
     player.Open(server.address() + "/silent.mp4");
     world.Step(0.1f);
     EXPECT_FALSE(player.IsPrepared());
-    player.Open(server.address() + "/film.mp4");
+    player.Open(server.address() + "/video.mp4");
     ASSERT_TRUE(world.StepUntil([&] { return player.IsPrepared(); }));
     world.Step(0.51f);
-    EXPECT_EQ(TestFilm::NumberOf(player.CopyPicture()), 10);
+    EXPECT_EQ(TestVideo::NumberOf(player.CopyPicture()), 10);
     player.SetTime(0.26); // although this server cannot send a part
     EXPECT_TRUE(Shows(5));
     player.SetLooping(true);
@@ -152,13 +152,13 @@ TEST_F(VideoPlayerTest, PlaysFromAServerAndLetsGoOfASilentOne) {
 }
 
 TEST_F(VideoPlayerTest, PlaysWhatTheCacheHasFetched) {
-    TestFilm::Write(world, folder / "film.mp4", 1);
+    TestVideo::Write(world, folder / "video.mp4", 1);
     TestServer server([&](const TestServer::Request& request) {
-        return request.path == "/film.mp4" ? TestServer::Answer(200, folder.Read("film.mp4"))
-                                           : TestServer::Answer(404, "Nothing here");
+        return request.path == "/video.mp4" ? TestServer::Answer(200, folder.Read("video.mp4"))
+                                            : TestServer::Answer(404, "Nothing here");
     });
     VideoCache& cache = VideoCache::Current();
-    const std::string address = server.address() + "/film.mp4";
+    const std::string address = server.address() + "/video.mp4";
     const std::string missing = server.address() + "/missing.mp4";
     cache.Add(address);
     cache.Add(missing);
@@ -177,7 +177,7 @@ TEST_F(VideoPlayerTest, PlaysWhatTheCacheHasFetched) {
 TEST_F(VideoPlayerTest, SaysWhyNothingIsPlayed) {
     std::string reason;
     player.failed.Subscribe(player, [&](const std::string& why) { reason = why; });
-    folder.Write("text.mp4", "This is no film.");
+    folder.Write("text.mp4", "This is no video.");
     WriteWaveFile(folder / "sound.wav", Tone(440, 0.1));
     for (const std::string name : {"missing.mp4", "text.mp4", "sound.wav"}) {
         reason.clear();
@@ -191,13 +191,13 @@ TEST_F(VideoPlayerTest, SaysWhyNothingIsPlayed) {
 }
 
 TEST_F(VideoPlayerTest, StillsAreTakenFromAnyTime) {
-    TestFilm::Write(world, folder / "film.mp4", 2);
+    TestVideo::Write(world, folder / "video.mp4", 2);
     for (const auto& [seconds, number] : {std::pair(0.0, 0), std::pair(1.26, 25), std::pair(10.0, 39)}) {
-        const Task<Image> still = FilmStill(folder / "film.mp4", seconds);
+        const Task<Image> still = VideoStill(folder / "video.mp4", seconds);
         ASSERT_TRUE(world.StepUntil([&] { return !still.IsRunning(); }));
-        EXPECT_EQ(TestFilm::NumberOf(still.result()), number);
+        EXPECT_EQ(TestVideo::NumberOf(still.result()), number);
     }
-    const Task<Image> missing = FilmStill("missing.mp4");
+    const Task<Image> missing = VideoStill("missing.mp4");
     ASSERT_TRUE(world.StepUntil([&] { return !missing.IsRunning(); }));
     EXPECT_THROW(missing.result(), std::exception);
 }

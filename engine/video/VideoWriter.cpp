@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Threads.h"
-#include "engine/video/FilmFile.h"
+#include "engine/video/Mp4File.h"
 
 #include <fmt/format.h>
 
@@ -86,14 +86,14 @@ void VideoWriter::Work::Run() {
 }
 
 void VideoWriter::Work::WriteAll() {
-    FilmFile film(unfinishedFile_, format);
+    Mp4File video(unfinishedFile_, format);
     while (const std::optional<MediaPiece> piece = NextPiece())
         if (piece->picture)
-            film.Add(piece->picture, piece->nanoseconds);
+            video.Add(piece->picture, piece->nanoseconds);
         else
-            film.Add(piece->samples, piece->nanoseconds);
+            video.Add(piece->samples, piece->nanoseconds);
     if (!isAbandoned_)
-        film.Finish();
+        video.Finish();
 }
 
 // None at the end.
@@ -180,7 +180,7 @@ static Task<std::filesystem::path> FinishOnWorker(std::function<void()> finish, 
 
 Task<std::filesystem::path> VideoWriter::Finish() {
     if (std::exchange(isFinishing_, true))
-        throw std::logic_error("A film can be finished only once");
+        throw std::logic_error("A video can be finished only once");
     work_->TakeNoMore();
     return FinishOnWorker([work = work_] { work->Finish(); }, work_->file);
 }

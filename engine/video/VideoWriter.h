@@ -8,7 +8,7 @@
 
 // Writes an MP4 file (H.264 and AAC). Adding returns at once; a thread of the writer's own encodes. The
 // file has a temporary name beside the final one until it is complete, so that no stump ever counts as
-// a film. Several writers may run at once, and may share pictures.
+// a video. Several writers may run at once, and may share pictures.
 class VideoWriter : public MediaSink {
 public:
     // Throws if the file cannot be made.

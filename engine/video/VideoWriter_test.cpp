@@ -1,9 +1,9 @@
 #include "engine/video/VideoWriter.h"
 
-#include "engine/testing/TestFolder.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/testing/TestFolder.h"
+#include "engine/testing/TestVideos.h"
 #include "engine/video/SoundTimeline.h"
-#include "engine/testing/TestFilms.h"
 #include "engine/video/VideoEncoder.h"
 #include "engine/video/VideoPlayer.h"
 
@@ -36,20 +36,20 @@ std::string ErrorOf(TestWorld& world, const Task<std::filesystem::path>& task) {
 TEST(VideoWriter, PlayersSeeAndHearWhatWasWritten) {
     TestWorld world;
     const TestFolder folder;
-    TestFilm::Write(world, folder / "film.mp4", 2);
-    EXPECT_THAT(NamesIn(folder.path()), testing::ElementsAre("film.mp4"));
+    TestVideo::Write(world, folder / "video.mp4", 2);
+    EXPECT_THAT(NamesIn(folder.path()), testing::ElementsAre("video.mp4"));
 
-    VideoPlayer& player = ActiveScene().Add("Film").Add<VideoPlayer>();
-    player.Open(folder / "film.mp4", VideoStart::Paused);
+    VideoPlayer& player = ActiveScene().Add("Video").Add<VideoPlayer>();
+    player.Open(folder / "video.mp4", VideoStart::Paused);
     ASSERT_TRUE(world.StepUntil([&] { return player.IsPrepared(); }));
-    EXPECT_EQ(player.size(), TestFilm::size);
+    EXPECT_EQ(player.size(), TestVideo::size);
     EXPECT_NEAR(player.length(), 2, 0.03);
     EXPECT_EQ(player.lastFrame(), 39);
 
     Heard heard;
     player.Play();
     for (int i = 0; i < 20; ++i) {
-        EXPECT_EQ(TestFilm::NumberOf(player.CopyPicture()), i);
+        EXPECT_EQ(TestVideo::NumberOf(player.CopyPicture()), i);
         world.Step(0.05f);
     }
     const glm::ivec4 edge = player.CopyPicture().Pixel(160, 10);
@@ -63,10 +63,10 @@ TEST(VideoWriter, PlayersSeeAndHearWhatWasWritten) {
 TEST(VideoWriter, WritersShareTheirPictures) {
     TestWorld world;
     const TestFolder folder;
-    VideoWriter first(folder / "first.mp4", TestFilm::Format());
-    VideoWriter second(folder / "second.mp4", TestFilm::Format());
+    VideoWriter first(folder / "first.mp4", TestVideo::Format());
+    VideoWriter second(folder / "second.mp4", TestVideo::Format());
     for (int i = 0; i < 20; ++i) {
-        const auto picture = TestFilm::Picture(i);
+        const auto picture = TestVideo::Picture(i);
         first.AddPicture(picture, i * 50'000'000LL);
         if (i >= 10)
             second.AddPicture(picture, (i - 10) * 50'000'000LL);
@@ -74,10 +74,10 @@ TEST(VideoWriter, WritersShareTheirPictures) {
     for (auto [writer, number] : {std::pair(&first, 0), std::pair(&second, 10)}) {
         const auto done = writer->Finish();
         ASSERT_TRUE(world.StepUntil([&] { return !done.IsRunning(); }));
-        VideoPlayer& player = ActiveScene().Add("Film").Add<VideoPlayer>();
+        VideoPlayer& player = ActiveScene().Add("Video").Add<VideoPlayer>();
         player.Open(done.result(), VideoStart::Paused);
         ASSERT_TRUE(world.StepUntil([&] { return !player.CopyPicture().IsEmpty(); }));
-        EXPECT_EQ(TestFilm::NumberOf(player.CopyPicture()), number);
+        EXPECT_EQ(TestVideo::NumberOf(player.CopyPicture()), number);
         EXPECT_NEAR(player.length(), number == 0 ? 1 : 0.5, 0.03);
     }
 }
@@ -86,22 +86,22 @@ TEST(VideoWriter, LeavesNothingUnlessFinished) {
     const TestFolder folder;
     {
         TestWorld world;
-        folder.Write("old.mp4", "an older film");
-        VideoWriter writer(folder / "old.mp4", TestFilm::Format());
-        TestFilm::Fill(writer, 0.5);
+        folder.Write("old.mp4", "an older video");
+        VideoWriter writer(folder / "old.mp4", TestVideo::Format());
+        TestVideo::Fill(writer, 0.5);
     }
     EXPECT_THAT(NamesIn(folder.path()), testing::ElementsAre("old.mp4"));
-    EXPECT_EQ(folder.Read("old.mp4"), "an older film");
+    EXPECT_EQ(folder.Read("old.mp4"), "an older video");
 }
 
 TEST(VideoWriter, SaysWhyAFileCannotBeMade) {
     TestWorld world;
     const TestFolder folder;
     try {
-        VideoWriter writer(folder / "no-such-folder/film.mp4", TestFilm::Format());
+        VideoWriter writer(folder / "no-such-folder/video.mp4", TestVideo::Format());
         ADD_FAILURE();
     } catch (const std::exception& error) {
-        EXPECT_THAT(error.what(), testing::HasSubstr("no-such-folder/film.mp4"));
+        EXPECT_THAT(error.what(), testing::HasSubstr("no-such-folder/video.mp4"));
         EXPECT_THAT(error.what(), testing::HasSubstr("No such file or directory"));
     }
 }
@@ -115,13 +115,13 @@ TEST(VideoWriter, TellsOfAFullDiskAndRemovesTheStump) {
     const rlimit full {20'000, before.rlim_max}; // bytes in a file
     setrlimit(RLIMIT_FSIZE, &full);
 
-    VideoWriter writer(folder / "film.mp4", TestFilm::Format());
-    TestFilm::Fill(writer, 3);
+    VideoWriter writer(folder / "video.mp4", TestVideo::Format());
+    TestVideo::Fill(writer, 3);
     const std::string error = ErrorOf(world, writer.Finish());
 
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, handler);
-    EXPECT_THAT(error, testing::HasSubstr("film.mp4 was not recorded: Cannot write"));
+    EXPECT_THAT(error, testing::HasSubstr("video.mp4 was not recorded: Cannot write"));
     EXPECT_THAT(NamesIn(folder.path()), testing::IsEmpty());
 }
 
@@ -132,7 +132,7 @@ TEST(VideoEncoder, EncodersAreTriedBeforeTheyAreTrusted) {
 }
 
 // Ten minutes from a sound card that is 0.03 % slow, with uneven time stamps.
-TEST(SoundTimeline, StaysWithThePicturesOfALongFilm) {
+TEST(SoundTimeline, StaysWithThePicturesOfALongVideo) {
     SoundTimeline timeline(48'000, 1);
     const std::vector<float> block(512, 0.5f);
     double worst = 0;
@@ -154,7 +154,7 @@ TEST(SoundTimeline, StaysWithThePicturesOfALongFilm) {
 TEST(SoundTimeline, FillsGapsAndLeavesOutWhatComesTwice) {
     SoundTimeline timeline(1'000, 1);
     const std::vector<float> second(1'000, 1);
-    timeline.Add(second, -500'000'000);  // half of it is before the film
+    timeline.Add(second, -500'000'000);  // half of it is before the video
     timeline.Add(second, 1'000'000'000); // half a second is missing
     timeline.Add(second, 1'500'000'000); // half of it was there
     EXPECT_EQ(timeline.samples().size(), 2'500);

@@ -3,9 +3,9 @@
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "foundation/Logger.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/BuildInfo.h"
 #include "foundation/services/DeepLinkService.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/startup/AppStateManager.h"
 
 AnalyticsManager& AnalyticsManager::shared() { return World::Current().services.Get<AnalyticsManager>(); }

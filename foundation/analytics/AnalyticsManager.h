@@ -7,7 +7,7 @@ namespace PlayerPrefsStore {
 struct Flag;
 }
 
-// Tells the makers how the application is used: each event goes to a service for product analytics and to
+// Tells the developers how the application is used: each event goes to a service for product analytics and to
 // one for messages to players, some milestones to the one that knows which link brought the player.
 //
 // Each event has an operation of its own, in the headers beside this one:

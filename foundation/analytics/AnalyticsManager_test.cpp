@@ -1,8 +1,6 @@
 #include "foundation/analytics/AnalyticsManager.h"
 
 #include "engine/testing/TestWorld.h"
-#include "foundation/catalogue/ActivityBase.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/AppEvents.h"
 #include "foundation/analytics/ContentEvents.h"
 #include "foundation/analytics/GameEvents.h"
@@ -10,8 +8,10 @@
 #include "foundation/analytics/PartyEvents.h"
 #include "foundation/analytics/PongEvents.h"
 #include "foundation/analytics/RecordingEvents.h"
-#include "foundation/testing/TestReports.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/session/Session.h"
+#include "foundation/settings/PlayerPrefsStore.h"
+#include "foundation/testing/TestReports.h"
 
 // Without what the build adds to all of them.
 static std::string Properties(const std::string& eventName) {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Names.h"
-#include "foundation/catalogue/GameId.h"
 #include "foundation/analytics/AnalyticsManager.h"
+#include "foundation/catalogue/GameId.h"
 
 #include <array>
 #include <concepts>

@@ -2,11 +2,11 @@
 
 #include "engine/device/Device.h"
 #include "engine/render/Screen.h"
+#include "foundation/analytics/MetricsTracker.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/common/CurrentUserId.h"
-#include "foundation/settings/PlayerPrefsStore.h"
-#include "foundation/analytics/MetricsTracker.h"
 #include "foundation/session/Session.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 namespace Analytics {
 

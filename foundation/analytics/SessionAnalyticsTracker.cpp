@@ -1,8 +1,8 @@
 #include "foundation/analytics/SessionAnalyticsTracker.h"
 
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/analytics/MetricsTracker.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/session/SessionTimer.h"
 

@@ -1,12 +1,12 @@
 #include "foundation/analytics/SessionAnalyticsTracker.h"
 
 #include "engine/testing/TestWorld.h"
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/analytics/MetricsTracker.h"
 #include "foundation/analytics/PerfStats.h"
-#include "foundation/testing/TestReports.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/session/SessionTimer.h"
+#include "foundation/testing/TestReports.h"
 #include "pose/body/PoseDetection.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "foundation/catalogue/ActivityBase.h"
 
 #include "engine/core/World.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/session/PointSources.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 static Task<void> CaptureTwoFramesLater(AsyncMessageBroker<> capture, CancellationToken) {
     co_await NextFrame();

@@ -5,8 +5,8 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Json.h"
 #include "engine/text/LocalizedString.h"
-#include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/catalogue/GameId.h"
+#include "foundation/common/AsyncMessageBroker.h"
 
 #include <string>
 #include <vector>

@@ -2,8 +2,8 @@
 
 #include "engine/testing/TestWorld.h"
 #include "foundation/catalogue/GameIdMapper.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/session/PointSources.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 TEST(ActivityBase, ReportsThePreferredNumberOfPlayers) {
     TestWorld world;

@@ -40,7 +40,7 @@ std::vector<std::string> SetupInstructionTypeExtensions::Instructions(SetupInstr
 
 // ---- What was seen -----------------------------------------------------------------------------------
 
-// One that cannot be read or written only means that the film is shown once more.
+// One that cannot be read or written only means that the video is shown once more.
 struct SeenRecord {
     int type = 0;
     bool viewedBefore = false;

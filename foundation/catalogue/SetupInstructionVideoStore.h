@@ -12,13 +12,13 @@ namespace SetupInstructionTypeExtensions {
 
 std::string_view StringValue(SetupInstructionType type); // throws std::out_of_range for any other number
 
-// The film, and what is said with it. None if nothing needs to be explained.
+// The video, and what is said with it. None if nothing needs to be explained.
 std::optional<std::filesystem::path> VideoPath(SetupInstructionType type);
 std::vector<std::string> Instructions(SetupInstructionType type);
 
 } // namespace SetupInstructionTypeExtensions
 
-// Remembers whether the film of a type was seen to its end.
+// Remembers whether the video of a type was seen to its end.
 struct SetupInstructionVideoStore {
     SetupInstructionType type = SetupInstructionType::NotApplicable;
     bool viewedBefore = false;

@@ -1,7 +1,7 @@
 #include "foundation/catalogue/SetupInstructionVideoStore.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/storage/SaveGames.h"
+#include "engine/testing/TestWorld.h"
 
 using Store = SetupInstructionVideoStore;
 

@@ -1,6 +1,6 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/common/ImageUtils.h"
 
 using ImageUtils::OutputType;

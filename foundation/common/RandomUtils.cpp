@@ -8,7 +8,7 @@ namespace RandomUtils {
 
 float UniformMeanDelta(float mean, float delta, Clip clip) {
     const float lowest = mean - delta;
-    return Chance().Between(clip == Clip::BelowZero ? std::max(0.0f, lowest) : lowest, mean + delta);
+    return Rng().Between(clip == Clip::BelowZero ? std::max(0.0f, lowest) : lowest, mean + delta);
 }
 
 float UniformMeanFractionalDelta(float mean, float fractionalDelta, Clip clip) {
@@ -19,7 +19,7 @@ std::string RandomAlphanumericString(int size) {
     static constexpr std::string_view letters =
         "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
     std::string text(std::size_t(size), ' ');
-    std::generate(text.begin(), text.end(), [] { return letters[Chance().Below(letters.size())]; });
+    std::generate(text.begin(), text.end(), [] { return letters[Rng().Below(letters.size())]; });
     return text;
 }
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Where the backend is: the one that players use, and another for trials, which the makers' console can go
+// Where the backend is: the one that players use, and another for trials, which the staff's console can go
 // over to. The program sets both when it starts.
 struct GlobalConfig {
     std::string parseGraphQLEndpoint = "http://127.0.0.1:1337/graphql";

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Switches that the makers can set for all installations, or a share of them.
+// Switches that the developers can set for all installations, or a share of them.
 struct RemoteConfig {
     std::vector<std::string> bugfenderWhitelistUserIds;
     std::vector<std::string> bugfenderWhitelistDeviceModels;

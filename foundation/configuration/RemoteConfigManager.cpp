@@ -6,9 +6,9 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/JsonRecord.h"
 #include "foundation/Logger.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/AnalyticsManager.h"
 #include "foundation/configuration/Utils.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 RemoteConfigManager& RemoteConfigManager::instance() {
     return World::Current().services.Get<RemoteConfigManager>();

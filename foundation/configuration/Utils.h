@@ -7,7 +7,7 @@ namespace Utils {
 
 struct Build {
     bool isProduction = true;
-    bool isEditor = false; // a maker's desktop: more keys, more lines in the log
+    bool isEditor = false; // a developer's desktop: more keys, more lines in the log
     bool isDebug = false;
     bool isModEnabled = false;
     bool isChinaBuild = false;

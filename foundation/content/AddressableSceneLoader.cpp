@@ -5,10 +5,10 @@
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "foundation/Logger.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/ContentEvents.h"
 #include "foundation/content/AddressableURLEvaluation.h"
 #include "foundation/content/AddressablesUtils.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 #include <fmt/format.h>
 

@@ -1,12 +1,12 @@
 #include "foundation/content/AddressableSceneLoader.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
 #include "engine/testing/TestServer.h"
-#include "foundation/settings/PlayerPrefsStore.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/content/AddressableURLEvaluation.h"
 #include "foundation/content/AddressablesUtils.h"
 #include "foundation/scenetools/LoadSceneButton.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/testing/TestPackages.h"
 #include "foundation/testing/TestReports.h"
 

@@ -3,8 +3,8 @@
 #include "engine/content/ContentPackages.h"
 #include "engine/core/ProcessValue.h"
 #include "foundation/Logger.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/Utils.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 static constexpr std::string_view bucketPathTag = "BucketPath";
 static constexpr std::string_view environmentTag = "Environment";

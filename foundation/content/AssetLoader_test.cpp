@@ -1,7 +1,7 @@
 #include "engine/async/Completion.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/render/Picture.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/content/AssetLoader.h"
 
 using testing::ElementsAre;

@@ -3,10 +3,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/Names.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/performance/DeviceSpeedChecker.h"
 #include "foundation/performance/FPSCounter.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 #include <algorithm>
 #include <fmt/format.h>

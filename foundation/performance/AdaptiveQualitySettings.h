@@ -4,8 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "foundation/catalogue/GameId.h"
-#include "foundation/settings/AdaptiveQualityState.h"
 #include "foundation/performance/DeviceCompatibilityLevel.h"
+#include "foundation/settings/AdaptiveQualityState.h"
 
 #include <functional>
 #include <optional>
@@ -30,7 +30,7 @@ public:
     float fpsThresholdForDecreasingQuality = 28;
     float fpsThresholdForIncreasingQuality = 45;
 
-    // For tries in a maker's build
+    // For tries in a developer's build
     std::optional<int> overrideIndexForEditor;
     std::optional<float> overrideFpsForEditor;
     std::optional<DeviceCompatibilityLevel> overrideSpeedLevelForEditor;

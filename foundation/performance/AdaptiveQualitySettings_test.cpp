@@ -1,9 +1,9 @@
 #include "foundation/performance/AdaptiveQualitySettings.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/settings/PlayerPrefsStore.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/performance/FPSCounter.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 namespace {
 

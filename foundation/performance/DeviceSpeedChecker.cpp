@@ -3,12 +3,12 @@
 #include "engine/async/TaskGroups.h"
 #include "engine/core/Stopwatch.h"
 #include "foundation/Logger.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/analytics/AppEvents.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "pose/common/BasicUtils.h"
-#include "pose/networks/MlProcessorUtils.h"
 #include "pose/detector/PoseDetectionConfig.h"
 #include "pose/detector/TarnPoseDetector.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 #include <algorithm>
 #include <fmt/format.h>

@@ -1,13 +1,13 @@
 #include "foundation/performance/DeviceSpeedChecker.h"
 
 #include "engine/async/Completion.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
 #include "engine/render/Screen.h"
-#include "foundation/settings/PlayerPrefsStore.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/performance/DeviceCompatibilityChecker.h"
 #include "foundation/platform/DeviceTypeChecker.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/testing/TestReports.h"
 #include "pose/detector/PoseDetectionConfig.h"
 

@@ -1,9 +1,9 @@
 #include "foundation/platform/PermissionsManager.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Desktop.h"
 #include "engine/device/Device.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "foundation/platform/AndroidUtils.h"
 #include "foundation/platform/OpenLink.h"

@@ -1,8 +1,8 @@
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Desktop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/testing/TestWorld.h"
 
 TEST(ScreenDimmingDisabler, LeavesTheScreenAsItWas) {
     TestWorld world;

@@ -3,8 +3,8 @@
 #include "engine/core/DateTime.h"
 #include "engine/storage/Json.h"
 #include "foundation/catalogue/GameId.h"
-#include "foundation/settings/JumpGameRecords.h"
 #include "foundation/session/VidirIrorGameMode.h"
+#include "foundation/settings/JumpGameRecords.h"
 
 #include <string>
 

@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-// What outlives a scene, but not the process. The makers' tools list the switches by name.
+// What outlives a scene, but not the process. The developers' tools list the switches by name.
 struct GameDataStore {
     // Variants of whack-a-mole
     bool enableMoleIceFistLeft = false;
@@ -13,7 +13,7 @@ struct GameDataStore {
     bool enableMoleArmor2HP = false;
     bool enableMoleTheme = false;
 
-    bool isHomeUISceneInitialized = false; // its first start is complete
+    bool isHomeUISceneInitialized = false;     // its first start is complete
     glm::vec2 homeUISceneAnchoredPosition {0}; // of its tiles, when a game was opened
     int homeUISceneSelectedTile = 0;           // and that game's place among them
 
@@ -24,7 +24,7 @@ struct GameDataStore {
 
     std::map<std::string, std::any> gameRestartData; // from a game's scene to its next load
 
-    // For the makers
+    // For the developers
     bool enableSceneRecorder = true;
     bool enableThumbnailCapturer = true;
     bool enableVideoFrame = true;

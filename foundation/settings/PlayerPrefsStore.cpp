@@ -150,7 +150,7 @@ constexpr std::string_view seedKey = "playerSeed";
 
 float userSeed() {
     if (Settings().Float(seedKey) == 0)
-        SetUserSeed(Chance().Between(0, 1));
+        SetUserSeed(Rng().Between(0, 1));
     return Settings().Float(seedKey);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "foundation/catalogue/GameId.h"
-#include "foundation/settings/JumpGameRecords.h"
 #include "foundation/settings/AdaptiveQualityState.h"
+#include "foundation/settings/JumpGameRecords.h"
 #include "foundation/settings/PoseDetectionTestResult.h"
 
 #include <glm/glm.hpp>

@@ -1,7 +1,7 @@
 #include "foundation/settings/PlayerPrefsStore.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/storage/StoredSettings.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableURLEvaluation.h"
 

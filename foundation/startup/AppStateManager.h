@@ -3,8 +3,8 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/device/DeviceState.h"
-#include "foundation/startup/MainThreadMonitor.h"
 #include "foundation/common/Singleton.h"
+#include "foundation/startup/MainThreadMonitor.h"
 
 #include <memory>
 #include <optional>

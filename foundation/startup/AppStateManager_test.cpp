@@ -1,9 +1,9 @@
 #include "foundation/startup/AppStateManager.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
-#include "foundation/testing/TestReports.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/startup/CrashDetector.h"
+#include "foundation/testing/TestReports.h"
 
 using Names = std::vector<std::string>;
 using Key = CrashDetector::Key;

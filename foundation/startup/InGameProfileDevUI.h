@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// A view that shows the makers how a game runs. They can have it opened in place of the home screen.
+// A view that shows the developers how a game runs. They can have it opened in place of the home screen.
 class InGameProfileDevUI : public Component {
 public:
     virtual Task<void> OpenDevUI() = 0;

@@ -1,12 +1,12 @@
 #include "engine/testing/TestWorld.h"
 #include "foundation/FoundationScenes.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/services/DeepLinkService.h"
-#include "foundation/testing/TestReports.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/startup/AppStateManager.h"
 #include "foundation/startup/DeepLinkManager.h"
 #include "foundation/startup/InGameProfileDevUI.h"
+#include "foundation/testing/TestReports.h"
 
 static void StartWithSplash(TestWorld& world) {
     RegisterFoundationScenes(world.scenes);

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/content/ContentPackages.h"
-#include "engine/testing/TestFolder.h"
 #include "engine/core/World.h"
 #include "engine/storage/Checksum.h"
+#include "engine/testing/TestFolder.h"
 
 // Gives the running World packages whose files lie in a folder: one file for each package.
 class TestPackages {

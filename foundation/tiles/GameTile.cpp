@@ -4,14 +4,14 @@
 #include "engine/content/ContentPackages.h"
 #include "engine/text/Localization.h"
 #include "engine/text/NumberText.h"
-#include "engine/ui/widgets/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/widgets/Button.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/content/AddressablesUtils.h"
-#include "foundation/tiles/GameTileAddressableUIContainer.h"
 #include "foundation/text/TableNameMethods.h"
+#include "foundation/tiles/GameTileAddressableUIContainer.h"
 
 #include <algorithm>
 

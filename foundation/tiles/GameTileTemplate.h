@@ -6,8 +6,8 @@
 // A tile as its game writes it down:
 //
 //     Template<GameTile> LaserDodgeTile() {
-//         return GameTileTemplate(TileArt::LaserDodge, [](GameTile& tile) {
-//             tile.games = {Games().laserDodge}; // which say its colour and its title
+//         return GameTileTemplate(DrawTile, [](GameTile& tile) {
+//             tile.games = {LaserDodgeActivity()}; // which say its colour and its title
 //             tile.level = GameTile::Level::Intermediate;
 //             tile.metadataTags = {GameTile::MetadataTag::WideSpace};
 //             tile.gameSceneName = "LaserDodge";

@@ -1,12 +1,12 @@
 #include "engine/device/Device.h"
+#include "engine/testing/InterfaceTest.h"
 #include "engine/testing/TestServer.h"
 #include "engine/text/Localization.h"
-#include "engine/testing/InterfaceTest.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/content/AddressableSceneLoader.h"
+#include "foundation/testing/TestPackages.h"
 #include "foundation/tiles/GameTileAddressableUIContainer.h"
 #include "foundation/tiles/GameTileTemplate.h"
-#include "foundation/testing/TestPackages.h"
 
 using Tag = GameTile::MetadataTag;
 
@@ -15,11 +15,12 @@ constexpr std::int64_t megabyte = 1 << 20;
 class GameTileTest : public InterfaceTest {
 protected:
     GameTile& AddGameTile(const std::function<void(GameTile&)>& fill) {
-        GameTile& tile = GameTileTemplate(TileArt::Reaction, [fill](GameTile& added) {
-            added.games = {std::make_shared<ActivityBase>()};
-            added.gameSceneName = "Farm";
-            fill(added);
-        }).Instantiate(screen.object());
+        GameTile& tile = GameTileTemplate([](ElementParent) {},
+            [fill](GameTile& added) {
+                added.games = {std::make_shared<ActivityBase>()};
+                added.gameSceneName = "Farm";
+                fill(added);
+            }).Instantiate(screen.object());
         tile.ShowMetadata(true);
         world.Step(0.02f);
         return tile;

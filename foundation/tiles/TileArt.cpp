@@ -18,7 +18,7 @@ UIImage& AddFigure(ElementParent art, const std::string& name, glm::vec2 center,
     return figure;
 }
 
-static ShapeImage& AddShape(
+ShapeImage& AddShape(
     ElementParent art, glm::vec2 center, glm::vec2 size, const Color& color, const ShapeLook& look) {
     ShapeImage& shape = AddPanel(art, {.color = color, .place = At(center, size), .name = "Shape"});
     shape.look = look;
@@ -26,13 +26,12 @@ static ShapeImage& AddShape(
     return shape;
 }
 
-static void AddDisc(ElementParent art, glm::vec2 center, float radius, const Color& color) {
+void AddDisc(ElementParent art, glm::vec2 center, float radius, const Color& color) {
     AddShape(art, center, glm::vec2(2 * radius), color, {.kind = ShapeKind::Ellipse});
 }
 
-// The radius is that of the middle of its line.
-static void AddRing(
-    ElementParent art, glm::vec2 center, float radius, float width, const Color& color, float length = 1) {
+void AddRing(
+    ElementParent art, glm::vec2 center, float radius, float width, const Color& color, float length) {
     AddShape(art, center, glm::vec2(2 * radius + width), color,
         {.kind = ShapeKind::Arc, .thickness = width, .length = length});
 }
@@ -44,8 +43,6 @@ void AddStroke(ElementParent art, glm::vec2 from, glm::vec2 to, float width, con
         .transform()
         .SetLocalAngle(glm::degrees(std::atan2(-way.y, way.x)));
 }
-
-// ---- The games ---------------------------------------------------------------------------------------
 
 void HitTarget(ElementParent art, glm::vec2 center) {
     constexpr int rayCount = 12;
@@ -62,65 +59,6 @@ void HitTarget(ElementParent art, glm::vec2 center) {
     AddDisc(art, center, Look::targetSize / 2, Look::sun);
     AddRing(art, center, 58, 12, white);
     AddDisc(art, center, 26, Look::ink);
-}
-
-void Reaction(ElementParent art) {
-    HitTarget(art, {400, 140});
-    AddFigure(art, "hand-with-fingers-splayed", {256, 168}, 190, 24);
-}
-
-// The rope is a quadratic curve, drawn in short pieces.
-void Skipnik(ElementParent art) {
-    constexpr int pieceCount = 32;
-    constexpr glm::vec2 start(140, -10), middle(360, 520), end(580, -10);
-    glm::vec2 last = start;
-    for (int i = 1; i <= pieceCount; ++i) {
-        const float way = float(i) / pieceCount;
-        const glm::vec2 next = glm::mix(glm::mix(start, middle, way), glm::mix(middle, end, way), way);
-        AddStroke(art, std::exchange(last, next), next, 13, white);
-    }
-    AddFigure(art, "cow-face", {364, 132}, 220);
-    AddFigure(art, "pig-face", {222, 76}, 104, -12);
-    AddFigure(art, "baby-chick", {500, 86}, 104, 12);
-}
-
-void LaserDodge(ElementParent art) {
-    AddFigure(art, "ninja", {372, 148}, 240, -16);
-    for (const float width : {16.0f, 5.0f}) {
-        const Color& color = width > 10 ? Look::lime : white;
-        AddStroke(art, {-160, 115}, {580, 14}, width, color);
-        AddStroke(art, {-160, 272}, {580, 178}, width, color);
-    }
-}
-
-void SpacePong(ElementParent art) {
-    AddFigure(art, "ringed-planet", {210, 130}, 180);
-    AddFigure(art, "ping-pong", {410, 136}, 250, 8);
-}
-
-void JambooParty(ElementParent art) {
-    AddFigure(art, "balloon", {236, 112}, 170, -12);
-    AddFigure(art, "party-popper", {412, 136}, 250, 6);
-}
-
-void WhackAMole(ElementParent art) {
-    AddFigure(art, "mole", {398, 136}, 270);
-    AddFigure(art, "hammer", {232, 96}, 150, -10);
-}
-
-void Melodrix(ElementParent art) {
-    AddFigure(art, "headphone", {398, 140}, 250);
-    AddSign(art, {.sign = "music", .size = 112, .place = At({216, 172}, glm::vec2(112))});
-}
-
-void BunnyHop(ElementParent art) {
-    AddFigure(art, "rabbit-face", {398, 136}, 250);
-    AddFigure(art, "carrot", {226, 120}, 140, 20);
-}
-
-void BoxAttack(ElementParent art) {
-    AddFigure(art, "boxing-glove", {398, 136}, 250, 30);
-    AddFigure(art, "collision", {226, 120}, 150);
 }
 
 // ---- The floors --------------------------------------------------------------------------------------

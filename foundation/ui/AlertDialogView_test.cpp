@@ -1,6 +1,6 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Desktop.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/performance/DeviceCompatibilityLevel.h"

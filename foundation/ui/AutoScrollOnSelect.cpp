@@ -2,10 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/widgets/ScrollView.h"
+#include "engine/ui/UIRectangle.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/interaction/Selection.h"
-#include "engine/ui/UIRectangle.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "foundation/ui/KeyboardController.h"
 
 static constexpr float scrollSeconds = 0.5f;

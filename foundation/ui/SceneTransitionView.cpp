@@ -1,7 +1,7 @@
 #include "foundation/ui/SceneTransitionView.h"
 
-#include "foundation/ui/widgets/LoadingIndicator.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/widgets/LoadingIndicator.h"
 
 Template<SceneTransitionView> SceneTransitionView::StandardTemplate() {
     return ViewTemplate<SceneTransitionView>({.name = "SceneTransitionView"}, [](SceneTransitionView& view) {

@@ -1,9 +1,9 @@
 #include "foundation/ui/View.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewManager.h"

@@ -80,7 +80,7 @@ public:
 
     static Ref<ViewManager> GetTopViewManager(); // the first one in the loaded scenes
 
-    // To the clipboard, for makers who look into a session.
+    // To the clipboard, for developers who look into a session.
     static void CopySessionInfo(
         const ActivityBase& activity, const std::string& objectId, const std::string& localId);
 

@@ -8,22 +8,22 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/analytics/MetricsTracker.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
 #include "foundation/session/SessionController.h"
-#include "foundation/startup/AppStateManager.h"
 #include "foundation/settings/GameDataStore.h"
+#include "foundation/startup/AppStateManager.h"
 #include "gameframework/ingame/ShowCameraFrame.h"
 #include "gameframework/kit/hud/TimeController.h"
 #include "media/capture/ThumbnailCapturer.h"
 #include "media/recording/SceneRecordingManager.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/frames/FrameInformation.h"
 #include "pose/body/PoseDetection.h"
+#include "pose/frames/FrameInformation.h"
 #include "progression/BaseActivityPointsCalculator.h"
 
 constexpr float secondsUntilVideoEnds = 0.5f; // so that it shows the last hit
@@ -194,7 +194,7 @@ void ARGameCore::StopTimer() {
 }
 
 Task<void> ARGameCore::PostProcessVideoAndEndGame(CancellationToken) {
-    const Lifetime saving = World::Current().application.PutOffEnd();
+    const Lifetime saving = World::Current().application.DelayQuit();
     if (postProcessVideoState_ == PostProcessVideoState::Init) {
         postProcessVideoState_ = PostProcessVideoState::Waiting;
         co_await Delay(secondsUntilVideoEnds);

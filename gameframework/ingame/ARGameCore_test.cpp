@@ -1,21 +1,21 @@
 #include "gameframework/ingame/ARGameCore.h"
 
 #include "engine/camera/Cameras.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
-#include "engine/testing/TestInput.h"
-#include "engine/testing/TestServer.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Json.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestServer.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/GlobalConfig.h"
-#include "foundation/testing/TestReports.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/startup/AppStateManager.h"
+#include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/GameStage.h"
-#include "gameframework/kit/hud/TimeController.h"
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/ScoreController.h"
+#include "gameframework/kit/hud/TimeController.h"
 #include "media/files/SessionFileManager.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/FrameInformation.h"
@@ -108,7 +108,7 @@ TEST_F(Core, TakesAGameFromTheFirstPictureToTheSavedSession) {
     core->state.Set(GameState::Ending); // and something else that had noticed it, too
     EXPECT_EQ(time.state, TimeController::TimeState::Ended);
     world.Step(0.4f);
-    EXPECT_EQ(core->state.value(), GameState::Ending); // the film goes on for a moment
+    EXPECT_EQ(core->state.value(), GameState::Ending); // the video goes on for a moment
     world.Step(0.2f);
     WaitForEnd();
     EXPECT_THAT(states,
@@ -126,7 +126,7 @@ TEST_F(Core, TakesAGameFromTheFirstPictureToTheSavedSession) {
     EXPECT_TRUE(endings[0].isEndedCompletely);
 }
 
-TEST_F(Core, SavesTheFilmOfAProgramThatIsClosedAsTheGameEnds) {
+TEST_F(Core, SavesTheVideoOfAProgramThatIsClosedAsTheGameEnds) {
     Start();
     Play();
     world.StepUntil(
@@ -161,7 +161,7 @@ TEST_F(Core, EndsWhenItIsStoppedOrLeftForAnotherProgram) {
     Play();
     core->StopGame(true);
     world.Step(0.1f);
-    world.application.SetPaused(true); // does not wait for the end of the film
+    world.application.SetPaused(true); // does not wait for the end of the video
     WaitForEnd();
     world.Step(1);
     world.application.SetPaused(false);

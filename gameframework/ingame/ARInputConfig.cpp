@@ -8,8 +8,8 @@
 #include "gameframework/ingame/ShowCameraFrame.h"
 #include "gameframework/kit/body/PoseFollower.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/frames/FrameInformation.h"
 #include "pose/body/PoseDetection.h"
+#include "pose/frames/FrameInformation.h"
 
 constexpr float landscape = 16.0f / 9;
 

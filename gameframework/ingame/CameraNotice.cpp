@@ -4,8 +4,8 @@
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
 #include "gameframework/ingame/ARGameCore.h"
-#include "pose/frames/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
+#include "pose/frames/CameraFrameProvider.h"
 
 namespace {
 

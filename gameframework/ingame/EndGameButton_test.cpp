@@ -1,7 +1,7 @@
 #include "gameframework/ingame/EndGameButton.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/motion/Tween.h"
+#include "engine/testing/TestWorld.h"
 
 TEST(EndGameButton, ComesWhenAskedAndGoesByItself) {
     TestWorld world;

@@ -7,9 +7,9 @@
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/interaction/Selection.h"
-#include "foundation/ui/scaling/BinaryCanvasScalarMatch.h"
 #include "foundation/ui/ViewManager.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/BinaryCanvasScalarMatch.h"
 #include "gameframework/ingame/GameControlViewModel.h"
 
 Template<GameControlView> GameControlView::StandardTemplate() {

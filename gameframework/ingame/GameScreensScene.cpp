@@ -8,9 +8,9 @@
 #include "gameframework/ingame/GameScreens.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/ingame/GameUIManager.h"
-#include "gameframework/kit/hud/TimeController.h"
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/ScoreController.h"
+#include "gameframework/kit/hud/TimeController.h"
 
 namespace {
 

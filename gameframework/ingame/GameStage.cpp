@@ -10,8 +10,8 @@
 #include "gameframework/ingame/BasicSessionController.h"
 #include "media/capture/ThumbnailCapturer.h"
 #include "media/recording/SceneRecordingManager.h"
-#include "pose/frames/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
+#include "pose/frames/CameraFrameProvider.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/testing/TestCamera.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestServer.h"
-#include "engine/ui/widgets/Button.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/widgets/Button.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/session/Session.h"

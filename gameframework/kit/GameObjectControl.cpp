@@ -1,8 +1,8 @@
 #include "gameframework/kit/GameObjectControl.h"
 
-#include "engine/ui/widgets/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Toggle.h"
 
 void GameObjectControl::OnStart() {

@@ -5,7 +5,7 @@
 class Button;
 class Toggle;
 
-// For the makers: a panel with a switch for each of some objects.
+// For the developers: a panel with a switch for each of some objects.
 class GameObjectControl : public Component {
 public:
     // Set by the scene

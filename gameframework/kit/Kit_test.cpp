@@ -1,11 +1,12 @@
 // What games keep and show of their players.
-#include "engine/testing/TestWorld.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/components/TextRenderer.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/GameObjectControl.h"
+#include "gameframework/kit/ValueSmoothDamper.h"
 #include "gameframework/kit/hud/HealthController.h"
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/LevelController.h"
@@ -13,7 +14,6 @@
 #include "gameframework/kit/hud/PopScore.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/Scoreboard.h"
-#include "gameframework/kit/ValueSmoothDamper.h"
 
 #include <gmock/gmock.h>
 

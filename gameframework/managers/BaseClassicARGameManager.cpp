@@ -2,21 +2,21 @@
 
 #include "engine/core/World.h"
 #include "engine/ui/widgets/Button.h"
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/views/history/SessionHistoryView.h"
+#include "gameframework/views/history/SessionVideoView.h"
+#include "gameframework/views/history/SessionVideoViewModel.h"
 #include "gameframework/views/landing/GameInstructionsView.h"
 #include "gameframework/views/landing/GameInstructionsViewModel.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
-#include "gameframework/views/history/SessionHistoryView.h"
-#include "gameframework/views/history/SessionVideoView.h"
-#include "gameframework/views/history/SessionVideoViewModel.h"
 
 using HistoryModel = SessionHistoryViewModel;
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/World.h"
 #include "engine/ui/widgets/Button.h"
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/platform/PermissionsManager.h"

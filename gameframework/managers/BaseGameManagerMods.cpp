@@ -1,8 +1,8 @@
 #include "gameframework/managers/BaseGameManager.h"
 
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "gameframework/views/landing/ModDetailsView.h"
 #include "gameframework/views/landing/ModSelectionView.h"
 #include "progression/GameLandingView.h"

@@ -1,12 +1,12 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
 #include "engine/device/Permissions.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/settings/GameDataStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
 #include "foundation/ui/SceneTransitionView.h"
@@ -17,15 +17,15 @@
 #include "gameframework/managers/DetailsViewOnlyGameManager.h"
 #include "gameframework/managers/DribbleGameManager.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
+#include "gameframework/testing/TestBackend.h"
+#include "gameframework/testing/TestGames.h"
+#include "gameframework/views/history/SessionHistoryView.h"
+#include "gameframework/views/history/SessionVideoView.h"
+#include "gameframework/views/history/SessionVideoViewModel.h"
 #include "gameframework/views/landing/GameInstructionsView.h"
 #include "gameframework/views/landing/GameInstructionsViewModel.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
-#include "gameframework/views/history/SessionHistoryView.h"
-#include "gameframework/views/history/SessionVideoView.h"
-#include "gameframework/views/history/SessionVideoViewModel.h"
-#include "gameframework/testing/TestBackend.h"
-#include "gameframework/testing/TestGames.h"
 
 #include <gmock/gmock.h>
 
@@ -166,7 +166,7 @@ TEST_F(ManagerTest, ThePlayerIsToldOnceWhereToStand) {
     world.Step(0);
     EXPECT_TRUE(manager.mainGameObject->IsActive());
     EXPECT_FALSE(instructions);
-    world.TakeErrors(); // there may be no film
+    world.TakeErrors(); // there may be no video
 }
 
 TEST_F(ManagerTest, TheFirstWishAfterAGameCounts) {
@@ -228,14 +228,14 @@ TEST_F(ManagerTest, KeysActOnTheFrontViewAlone) {
     EXPECT_EQ(tile->FindInParents<SessionTile>()->type, SessionTile::TileType::allSessions);
 
     press(Key::Return);
-    ASSERT_TRUE(world.StepUntil([] { return bool(SelectedObject()); })); // there is no film
+    ASSERT_TRUE(world.StepUntil([] { return bool(SelectedObject()); })); // there is no video
     EXPECT_EQ(SelectedObject()->name, "play");
     EXPECT_EQ(press(Key::Return), "pause");
     EXPECT_EQ(press(Key::Down), "Scrubber");
     EXPECT_THAT(Screens(), ElementsAre("GameTileDetailsView", "SessionHistoryView", "SessionVideoView"));
     press(Key::Escape);
     EXPECT_EQ(SelectedObject(), tile);
-    world.TakeErrors(); // of the search for the film
+    world.TakeErrors(); // of the search for the video
 }
 
 TEST_F(ManagerTest, ADeletedVideoLeadsBackToWhatIsLeft) {
@@ -265,7 +265,7 @@ TEST_F(ManagerTest, ADeletedVideoLeadsBackToWhatIsLeft) {
     EXPECT_THAT(Screens(), ElementsAre("GameTileDetailsView"));
     EXPECT_TRUE(world.StepUntil(
         [&] { return !manager.gameTileDetailsViewModel->isHighlightsButtonVisible.value(); }));
-    world.TakeErrors(); // there are no films, and pictures go before they are read
+    world.TakeErrors(); // there are no videos, and pictures go before they are read
 }
 
 // ---- Several games -----------------------------------------------------------------------------------

@@ -10,7 +10,7 @@ class ARGameCore;
 // somebody wants to play.
 //
 //     BuildGameScene(scene, ReactionTile(), [](SceneObject& game) -> ARGameCore& {
-//         ARGameCore& core = AddGameStage(game, {.activity = Drills().reaction});
+//         ARGameCore& core = AddGameStage(game, {.activity = ReactionActivity()});
 //         ...
 //         return core;
 //     });

@@ -3,11 +3,11 @@
 #include "foundation/ui/ViewTemplate.h"
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
+#include "gameframework/testing/TestBackend.h"
+#include "gameframework/testing/TestGames.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "gameframework/views/landing/ModDetailsView.h"
 #include "gameframework/views/landing/ModSelectionView.h"
-#include "gameframework/testing/TestBackend.h"
-#include "gameframework/testing/TestGames.h"
 #include "progression/GameLandingView.h"
 #include "progression/ModManager.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/core/DateTime.h"
-#include "engine/testing/TestServer.h"
 #include "engine/render/Image.h"
 #include "engine/storage/Json.h"
+#include "engine/testing/TestServer.h"
 #include "foundation/configuration/GlobalConfig.h"
 
 #include <algorithm>
@@ -12,7 +12,7 @@
 #include <string>
 #include <vector>
 
-// A backend for tests that knows one player's sessions. It has no films.
+// A backend for tests that knows one player's sessions. It has no videos.
 class TestBackend {
 public:
     struct GameSession {

@@ -2,19 +2,19 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestInput.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/widgets/Button.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/widgets/Button.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/frames/FrameInformation.h"
 #include "pose/body/PoseDetection.h"
+#include "pose/frames/FrameInformation.h"
 
 #include <fmt/format.h>
 

@@ -3,10 +3,10 @@
 #include "engine/text/LocalizedString.h"
 #include "foundation/tiles/TileArt.h"
 #include "foundation/ui/KeyboardController.h"
-#include "foundation/ui/widgets/LoadingIndicator.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
+#include "foundation/ui/widgets/LoadingIndicator.h"
 
 void OnboardingView::SetLoadingState(bool isLoading) {
     nextButton->isInteractable = !isLoading;
@@ -15,7 +15,8 @@ void OnboardingView::SetLoadingState(bool isLoading) {
 
 static void AddArt(OnboardingView& view) {
     UIRectangle& art = AddGroup(view, {.name = "Art"});
-    TileArt::Reaction(art);
+    TileArt::HitTarget(art, {400, 140});
+    TileArt::AddFigure(art, "hand-with-fingers-splayed", {256, 168}, 190, 24);
     art.transform().SetLocalScale(glm::vec3(1.9f));
     PlaceBy(art, Center({200, -60}, TileArt::size), TopCenter({-160, 380}, TileArt::size));
 }

@@ -2,8 +2,8 @@
 
 #include "engine/text/LocalizedString.h"
 #include "foundation/ui/KeyboardController.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
 
 static void AddPromise(ElementParent list, const char* sign, const Color& color, const char* textKey) {

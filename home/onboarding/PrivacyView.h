@@ -7,7 +7,7 @@ struct PrivacyViewModel {
     AsyncMessageBroker<> onTapNext;
 };
 
-// Says in a few words what becomes of pictures, films and scores.
+// Says in a few words what becomes of pictures, videos and scores.
 class PrivacyView : public View {
 public:
     std::shared_ptr<PrivacyViewModel> model;

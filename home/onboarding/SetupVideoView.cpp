@@ -69,12 +69,12 @@ double SetupVideoView::GetPlayerProgress() const {
 
 // ---- How it looks ------------------------------------------------------------------------------------
 
-static void AddFilm(SetupVideoView& view) {
+static void AddVideo(SetupVideoView& view) {
     AddPanel(view, {.color = Look::ink, .cornerRadius = 0, .name = "Ground"});
-    UIImage& film = AddPicture(view, {.name = "Film"});
-    view.mediaPlayer = film.object().Add<VideoPlayer>();
+    UIImage& video = AddPicture(view, {.name = "Video"});
+    view.mediaPlayer = video.object().Add<VideoPlayer>();
     view.mediaPlayer->source = AssetFile("videos/onboarding.mp4");
-    film.picture = view.mediaPlayer->texture();
+    video.picture = view.mediaPlayer->texture();
 }
 
 static void AddEnd(SetupVideoView& view) {
@@ -98,7 +98,7 @@ static void AddEnd(SetupVideoView& view) {
 Template<SetupVideoView> SetupVideoView::StandardTemplate() {
     return ViewTemplate<SetupVideoView>({.name = "SetupVideoView"}, [](SetupVideoView& view) {
         view.object().Add<WholeScreenScaler>();
-        AddFilm(view);
+        AddVideo(view);
         view.skipButton = AddButton(view,
             {.label = Localized("setup_video_skip"),
                 .icon = "next",

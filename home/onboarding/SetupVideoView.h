@@ -18,7 +18,7 @@ public:
     AsyncMessageBroker<> onTapNext;
 };
 
-// The film that shows how one plays: as a part of the introduction, or for who wants to see it again.
+// The video that shows how one plays: as a part of the introduction, or for who wants to see it again.
 class SetupVideoView : public View {
 public:
     // Set by the template
@@ -26,7 +26,7 @@ public:
     Ref<Button> closeButton;
     Ref<Button> nextButton;
     Ref<Button> replayButton;
-    Ref<SceneObject> gradient; // this and the buttons cover the last picture of the film
+    Ref<SceneObject> gradient; // this and the buttons cover the last picture of the video
     Ref<SceneObject> buttonContainer;
     Ref<VideoPlayer> mediaPlayer;
     Ref<KeyboardController> keyboardController;

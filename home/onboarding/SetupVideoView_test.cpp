@@ -1,18 +1,18 @@
 #include "home/onboarding/SetupVideoView.h"
 
 #include "engine/testing/InterfaceTest.h"
+#include "engine/testing/TestVideos.h"
 #include "engine/ui/interaction/Selection.h"
-#include "engine/testing/TestFilms.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/testing/TestReports.h"
 
 class SetupVideo : public InterfaceTest {
 protected:
     SetupVideoView& Open(bool isOnboarding) {
-        const std::filesystem::path film = folder / "film.mp4";
-        TestFilm::Write(world, film, 2);
+        const std::filesystem::path video = folder / "video.mp4";
+        TestVideo::Write(world, video, 2);
         Template<SetupVideoView> view = SetupVideoView::StandardTemplate();
-        view.Change([&](SetupVideoView& changed) { changed.mediaPlayer->source = film; });
+        view.Change([&](SetupVideoView& changed) { changed.mediaPlayer->source = video; });
         SetupVideoView& opened = view.Instantiate();
         opened.SetModel(std::make_shared<SetupVideoViewModel>(isOnboarding));
         opened.model()->onTapNext.Subscribe(world.lifetime(), [this] { log.push_back("next"); });

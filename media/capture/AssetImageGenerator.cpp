@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
-#include "engine/video/FilmStill.h"
+#include "engine/video/VideoStill.h"
 #include "foundation/common/ImageUtils.h"
 
 #include <algorithm>
@@ -18,7 +18,7 @@ static Image Reduce(const Image& image, int largestSide) {
 Task<void> GenerateAsync(std::filesystem::path videoPath, std::filesystem::path filePath) {
     Stopwatch stopwatch;
     stopwatch.Start();
-    const Image image = co_await FilmStill(videoPath);
+    const Image image = co_await VideoStill(videoPath);
     co_await ImageUtils::SaveAsync(Reduce(image, 240), filePath);
     Log(LogLevel::Line,
         fmt::format("AssetImageGenerator: Generated image in {}ms. Saved to: {}", stopwatch.milliseconds(),

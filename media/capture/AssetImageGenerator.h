@@ -6,7 +6,7 @@
 
 namespace AssetImageGenerator {
 
-// Saves what a film shows in the beginning, 240 pixels wide or high.
+// Saves what a video shows in the beginning, 240 pixels wide or high.
 Task<void> GenerateAsync(std::filesystem::path videoPath, std::filesystem::path filePath);
 
 } // namespace AssetImageGenerator

@@ -1,6 +1,6 @@
 #include "media/capture/ThumbnailCapturer.h"
 
-#include "engine/testing/TestFilms.h"
+#include "engine/testing/TestVideos.h"
 #include "foundation/settings/GameDataStore.h"
 #include "media/capture/AssetImageGenerator.h"
 #include "media/testing/TestRecording.h"
@@ -72,11 +72,11 @@ TEST_F(Thumbnails, CanBeSwitchedOff) {
     EXPECT_FALSE(std::filesystem::exists(path));
 }
 
-TEST(AssetImageGenerator, SavesTheBeginningOfAFilm) {
+TEST(AssetImageGenerator, SavesTheBeginningOfAVideo) {
     TestWorld world;
-    TestFilm::Write(world, world.dataFolder / "film.mp4", 0.5);
+    TestVideo::Write(world, world.dataFolder / "video.mp4", 0.5);
     const std::filesystem::path still = world.dataFolder / "still.jpg";
-    const auto task = AssetImageGenerator::GenerateAsync(world.dataFolder / "film.mp4", still);
+    const auto task = AssetImageGenerator::GenerateAsync(world.dataFolder / "video.mp4", still);
     ASSERT_TRUE(world.StepUntil([&] { return !task.IsRunning(); }));
     EXPECT_EQ(Image::Load(still).size(), glm::ivec2(240, 135));
 }

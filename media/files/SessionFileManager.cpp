@@ -39,7 +39,7 @@ static void CreateDirectoryIfNeeded(const std::filesystem::path& directory) {
         Logger::LogError(fmt::format("Cannot create {}: {}", directory.string(), error.message()));
 }
 
-// Nobody else clears the films that no player has shared or saved.
+// Nobody else clears the videos that no player has shared or saved.
 static constexpr std::uintmax_t roomForTemporaryFiles = 4'000'000'000;
 
 static void DeleteOldestFiles(std::vector<std::filesystem::path> files) {
@@ -88,7 +88,7 @@ void SessionFileManager::OnUploadTaskChanged(const UploadTask& task) {
     Analytics::TrackUploadTaskStatus(task.id(), task.state.value());
 }
 
-// --- For the makers, and for players who delete their films
+// --- For the developers, and for players who delete their videos
 
 Task<bool> SessionFileManager::IsRemoteFileExist(std::string url) {
     Logger::Log(fmt::format("Checking if {} exists ...", url));

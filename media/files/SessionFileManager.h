@@ -22,7 +22,7 @@ public:
 
     // How many files were deleted. What can't be deleted is logged.
     static int PurgeFiles(Location location);
-    // The film and the thumbnail of a session, wherever they are: 6, also if some were missing.
+    // The video and the thumbnail of a session, wherever they are: 6, also if some were missing.
     static int PurgeSingleFile(const std::string& sessionLocalId);
 
     explicit SessionFileManager(std::string serverRootPath);

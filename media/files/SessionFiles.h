@@ -8,7 +8,8 @@
 #include <string>
 #include <vector>
 
-// Where the films and thumbnails of sessions lie, on this machine and at the backend, and how they are named.
+// Where the videos and thumbnails of sessions lie, on this machine and at the backend, and how they are
+// named.
 //
 // Sessions are named by their local ids. Some come from the backend, so one that would lead out of the
 // folders is refused: where a path is asked for, with an error; where a file is looked for, there is none.

@@ -1,9 +1,9 @@
 #include "media/files/SessionFileManager.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
-#include "engine/testing/TestServer.h"
 #include "engine/storage/Files.h"
+#include "engine/testing/TestServer.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "media/files/PartyFileManager.h"
 #include "media/files/UploadManager.h"
@@ -55,15 +55,15 @@ TEST_F(SessionFilesTest, NamesFilesAndAddresses) {
         manager().GetRemoteSessionVideoPath("local_A", Quality::p720).starts_with("http://other/files"));
 }
 
-TEST_F(SessionFilesTest, KeepsTheNewestTemporaryFilms) {
+TEST_F(SessionFilesTest, KeepsTheNewestTemporaryVideos) {
     const std::filesystem::path folder = SessionFiles::GetLocalRootPath(Location::Temp);
     std::filesystem::create_directories(folder);
     for (int day : {1, 2, 3}) {
-        const std::filesystem::path film = folder / std::to_string(day);
-        std::ofstream(film) << "film";
-        std::filesystem::resize_file(film, 1'500'000'000);
+        const std::filesystem::path video = folder / std::to_string(day);
+        std::ofstream(video) << "video";
+        std::filesystem::resize_file(video, 1'500'000'000);
         std::filesystem::last_write_time(
-            film, std::filesystem::file_time_type() + std::chrono::hours(24 * day));
+            video, std::filesystem::file_time_type() + std::chrono::hours(24 * day));
     }
     manager();
     EXPECT_FALSE(std::filesystem::exists(folder / "1"));
@@ -114,7 +114,7 @@ TEST_F(SessionFilesTest, DownloadsWhatIsMissingOnceAndWhole) {
     EXPECT_EQ(server.TakeRequests().size(), 2u);
     EXPECT_EQ(SessionFileManager::PurgeFiles(Location::Cache), 1);
 
-    std::filesystem::create_directory(VideoIn(Location::Upload)); // no film
+    std::filesystem::create_directory(VideoIn(Location::Upload)); // no video
     EXPECT_EQ(GetVideo("local_A"), std::nullopt);
     EXPECT_EQ(world.TakeErrors().size(), 1u);
 }
@@ -123,7 +123,7 @@ TEST_F(SessionFilesTest, WaitForTheirUploadThoughOthersAreGoneMeanwhile) {
     ThisDevice().state.Set({.network = NetworkKind::Mobile}); // none starts
     manager();
     for (const char* name : {"a.mp4", "b.mp4", "c.mp4"})
-        std::ofstream(SessionFiles::GetLocalRootPath(Location::Upload) / name) << "film";
+        std::ofstream(SessionFiles::GetLocalRootPath(Location::Upload) / name) << "video";
     const std::vector<std::filesystem::path> files = SessionFiles::ListFiles(Location::Upload);
     const auto scan = manager().ScanUploadDirectoryAndUpload(); // copies the first one now
     std::filesystem::remove(files[1]);

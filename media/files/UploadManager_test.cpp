@@ -1,7 +1,7 @@
 #include "media/files/UploadManager.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/testing/TestReports.h"
 
 using State = UploadTask::State;

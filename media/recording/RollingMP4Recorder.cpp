@@ -11,7 +11,7 @@
 
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
-static std::filesystem::path UnfinishedFilms() { return CacheFolder() / "Recordings"; }
+static std::filesystem::path UnfinishedVideos() { return CacheFolder() / "Recordings"; }
 
 RollingMP4Recorder::RollingMP4Recorder(
     const VideoFormat& format, std::int64_t recorderExpiryTime, std::int64_t recorderSpawnInterval)
@@ -30,7 +30,7 @@ void RollingMP4Recorder::AddPicture(std::shared_ptr<const VideoPicture> picture,
         entry.recorder->AddPicture(picture, nanoseconds - entry.creationTime);
 }
 
-// What sounded before a film began, that film leaves out itself.
+// What sounded before a video began, that video leaves out itself.
 void RollingMP4Recorder::AddSamples(std::span<const float> samples, std::int64_t nanoseconds) {
     std::lock_guard lock(mutex_);
     for (const RollingEntry& entry : rollingEntries_)
@@ -47,13 +47,13 @@ void RollingMP4Recorder::HandleRecordersBookkeeping(std::int64_t nanoseconds) {
 }
 
 void RollingMP4Recorder::CreateRecorder(std::int64_t creationTime) {
-    std::filesystem::create_directories(UnfinishedFilms());
-    auto recorder = std::make_unique<VideoWriter>(UnfinishedFilms() / (MakeGuid() + ".mp4"), format_);
+    std::filesystem::create_directories(UnfinishedVideos());
+    auto recorder = std::make_unique<VideoWriter>(UnfinishedVideos() / (MakeGuid() + ".mp4"), format_);
     std::lock_guard lock(mutex_);
     rollingEntries_.push_back({creationTime, std::move(recorder)});
 }
 
-// Unless it is finished, nothing is left of its film.
+// Unless it is finished, nothing is left of its video.
 std::unique_ptr<VideoWriter> RollingMP4Recorder::TakeOldestRecorder() {
     std::lock_guard lock(mutex_);
     std::unique_ptr<VideoWriter> oldest = std::move(rollingEntries_.front().recorder);
@@ -71,11 +71,11 @@ Task<std::filesystem::path> RollingMP4Recorder::FinishWriting() {
     return oldest->Finish();
 }
 
-// A film that is being made changes all the time.
-void RollingMP4Recorder::RemoveAbandonedFilms() {
+// A video that is being made changes all the time.
+void RollingMP4Recorder::RemoveAbandonedVideos() {
     std::error_code ignored; // another run may be faster, or the folder is missing
-    for (const auto& film : std::filesystem::directory_iterator(UnfinishedFilms(), ignored))
-        if (film.last_write_time(ignored)
+    for (const auto& video : std::filesystem::directory_iterator(UnfinishedVideos(), ignored))
+        if (video.last_write_time(ignored)
             < std::filesystem::file_time_type::clock::now() - std::chrono::hours(1))
-            std::filesystem::remove(film, ignored);
+            std::filesystem::remove(video, ignored);
 }

@@ -11,13 +11,13 @@
 
 class VideoWriter;
 
-// Keeps the last minutes of a recording without ever encoding it anew. Several films are written at once,
+// Keeps the last minutes of a recording without ever encoding it anew. Several videos are written at once,
 // each begun some time after the one before. One that has become too old is thrown away, as long as there is
-// a younger one; in the end the oldest is the result. Of recordings of 200 s, with a new film every 90 s that
-// expires after 180 s, the last 110 s are kept.
+// a younger one; in the end the oldest is the result. Of recordings of 200 s, with a new video every 90 s
+// that expires after 180 s, the last 110 s are kept.
 //
-// Films come and go with the pictures, on the main thread. The thread that brings the sound has no time for
-// that: its samples only reach the films that are there.
+// Videos come and go with the pictures, on the main thread. The thread that brings the sound has no time for
+// that: its samples only reach the videos that are there.
 class RollingMP4Recorder : public MediaSink {
 public:
     // Throws if no file can be made. Times are in nanoseconds.
@@ -32,7 +32,7 @@ public:
     Task<std::filesystem::path> FinishWriting(); // once
 
     // Deletes what other runs of the program have left behind when they were killed. For a worker.
-    static void RemoveAbandonedFilms();
+    static void RemoveAbandonedVideos();
 
 private:
     struct RollingEntry {

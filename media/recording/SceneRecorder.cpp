@@ -95,7 +95,7 @@ Task<std::shared_ptr<SceneRecorder>> SceneRecorder::CreateAsync(Quality quality,
     if (audioInputType == AudioInputType::Microphone && !(microphone = co_await FindMicrophone()))
         audioInputType = AudioInputType::Disabled;
     co_await OnWorker();
-    RollingMP4Recorder::RemoveAbandonedFilms();
+    RollingMP4Recorder::RemoveAbandonedVideos();
     co_await OnMainThread();
 
     const VideoFormat format = FormatOf(quality, aspectRatio, audioInputType);
@@ -151,9 +151,9 @@ static Task<std::filesystem::path> Save(
     std::shared_ptr<RollingMP4Recorder> recorder, std::filesystem::path destination, std::string duration) {
     Stopwatch stopwatch;
     stopwatch.Start();
-    const std::filesystem::path film = co_await recorder->FinishWriting();
+    const std::filesystem::path video = co_await recorder->FinishWriting();
     co_await OnWorker();
-    MoveFileToNewName(film, destination);
+    MoveFileToNewName(video, destination);
     co_await OnMainThread();
     Log(LogLevel::Line,
         fmt::format("SceneRecorder: Stopped recording in {}ms. Recorded duration: {}. Saved to: {}",

@@ -19,7 +19,7 @@ class Microphone;
 class RollingMP4Recorder;
 class SoundRecorder;
 
-// Films what cameras see, with sound, into an MP4 file. One object makes one film: it is created, started
+// Videos what cameras see, with sound, into an MP4 file. One object makes one video: it is created, started
 // and stopped. Of a long recording, only the last minutes are kept.
 class SceneRecorder {
 public:
@@ -28,18 +28,18 @@ public:
 
     static constexpr std::int64_t forever = std::numeric_limits<std::int64_t>::max();
 
-    // Times are in nanoseconds. Every `recorderSpawnInterval`, another film begins; when it is stopped, the
+    // Times are in nanoseconds. Every `recorderSpawnInterval`, another video begins; when it is stopped, the
     // oldest that is no older than `recorderExpiryTime` is the result. Sound needs a listener on one of the
-    // cameras' objects; without it, or a microphone, the film is silent.
+    // cameras' objects; without it, or a microphone, the video is silent.
     static Task<std::shared_ptr<SceneRecorder>> CreateAsync(Quality quality, std::vector<Ref<Camera>> cameras,
         AspectRatioUtils::AspectRatio aspectRatio, AudioInputType audioInputType,
         std::int64_t recorderExpiryTime, std::int64_t recorderSpawnInterval);
 
-    ~SceneRecorder(); // without a stop, nothing is left of the film
+    ~SceneRecorder(); // without a stop, nothing is left of the video
 
     void StartRecording();
 
-    // The complete film. Without a path it gets a name of its own in the cache folder. Fails if something
+    // The complete video. Without a path it gets a name of its own in the cache folder. Fails if something
     // went wrong on the way, or if there is such a file already. It goes on even if nobody waits for it.
     Task<std::filesystem::path> StopRecordingAsync(
         std::optional<std::filesystem::path> preferredFilePath = {});

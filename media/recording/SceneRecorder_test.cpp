@@ -1,9 +1,9 @@
 #include "media/recording/SceneRecorder.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/testing/TestSounds.h"
 #include "engine/device/Permissions.h"
 #include "engine/render/Screen.h"
+#include "engine/testing/TestSounds.h"
 #include "media/testing/TestRecording.h"
 
 using AspectRatioUtils::AspectRatio;
@@ -32,7 +32,7 @@ static auto CreateRecorder(Camera& camera, AudioInputType audio = AudioInputType
         audio, SceneRecorder::forever, SceneRecorder::forever);
 }
 
-TEST(SceneRecorder, FilmsWhatIsSeenAndHeard) {
+TEST(SceneRecorder, RecordsWhatIsSeenAndHeard) {
     TestRecording world;
     const auto recorder = world.Wait(CreateRecorder(world.camera));
     recorder->StartRecording();
@@ -43,31 +43,31 @@ TEST(SceneRecorder, FilmsWhatIsSeenAndHeard) {
     EXPECT_EQ(path.parent_path(), CacheFolder());
     EXPECT_THAT(path.filename(), MatchesRegex("recording_[0-9]{8}_[0-9]{6}_360p.mp4"));
 
-    VideoPlayer& film = world.Open(path);
-    EXPECT_EQ(film.size(), glm::ivec2(640, 360));
-    EXPECT_NEAR(film.length(), 2, 0.07);
-    EXPECT_NEAR(film.lastFrame(), 39, 1); // of 120
-    const Image picture = film.CopyPicture();
+    VideoPlayer& video = world.Open(path);
+    EXPECT_EQ(video.size(), glm::ivec2(640, 360));
+    EXPECT_NEAR(video.length(), 2, 0.07);
+    EXPECT_NEAR(video.lastFrame(), 39, 1); // of 120
+    const Image picture = video.CopyPicture();
     for (const auto& [row, color] :
         {std::pair(90, glm::ivec3(255, 0, 0)), std::pair(270, glm::ivec3(0, 0, 255))})
         EXPECT_LT(glm::distance(glm::vec3(picture.Pixel(320, row)), glm::vec3(color)), 30);
 
     Heard heard;
-    film.Play();
+    video.Play();
     world.Play(0.9f);
     EXPECT_LT(LoudestOf(heard.Take()), 0.01f);
     world.Play(0.2f);
     EXPECT_GT(LoudestOf(heard.Take()), 0.3f);
 }
 
-TEST(SceneRecorder, LeavesOlderFilmsAlone) {
+TEST(SceneRecorder, LeavesOlderVideosAlone) {
     TestRecording world;
-    const std::filesystem::path older = world.dataFolder.Write("film.mp4", "an older film");
+    const std::filesystem::path older = world.dataFolder.Write("video.mp4", "an older video");
     const auto recorder = world.Wait(CreateRecorder(world.camera));
     recorder->StartRecording();
     world.Play(0.1f);
     EXPECT_THROW(world.Wait(recorder->StopRecordingAsync(older)), std::filesystem::filesystem_error);
-    EXPECT_EQ(world.dataFolder.Read("film.mp4"), "an older film");
+    EXPECT_EQ(world.dataFolder.Read("video.mp4"), "an older video");
     EXPECT_THROW(world.Wait(recorder->StopRecordingAsync()), std::logic_error);
 }
 
@@ -82,8 +82,8 @@ TEST(SceneRecorder, HearsTheMicrophoneIfItMay) {
         EXPECT_EQ(world.TakeErrors().size(), answer == PermissionAnswer::Denied ? 1u : 0u);
         recorder->StartRecording();
         world.Play(0.5f);
-        const std::filesystem::path film = world.dataFolder / (std::string(sound) + ".mp4");
+        const std::filesystem::path video = world.dataFolder / (std::string(sound) + ".mp4");
         // The microphone hears in real time, and a busy machine takes longer than the world.
-        EXPECT_GT(world.Open(world.Wait(recorder->StopRecordingAsync(film))).length(), 0.43);
+        EXPECT_GT(world.Open(world.Wait(recorder->StopRecordingAsync(video))).length(), 0.43);
     }
 }

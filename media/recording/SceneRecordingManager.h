@@ -11,23 +11,23 @@
 class Camera;
 
 // Records the sessions of a game's scene. A session that is stopped may be followed by the next one at once,
-// while its film is still being finished.
+// while its video is still being finished.
 class SceneRecordingManager : public Component {
 public:
     // Set by the scene
     bool enableScreenRecording = true;
-    bool enableScreenRecordingInPlayMode = true; // also on a maker's desktop
+    bool enableScreenRecordingInPlayMode = true; // also on a developer's desktop
     std::vector<Ref<Camera>> cameras;            // one of them with the listener, or there is no sound
     SceneRecorder::Quality recordingQuality = SceneRecorder::Quality::p720;
-    bool allowUnlimitedVideoDuration = false; // else the film has the last minutes: two or three of them
+    bool allowUnlimitedVideoDuration = false; // else the video has the last minutes: two or three of them
 
     bool isRecordingEnabled() const;
     bool isRecording() const { return isRecording_; }
 
     void StartRecordingIfNeeded(); // unless one is running
 
-    // Saves the film under the name of the session, whose local id it takes. A failure is logged and
-    // reported, but doesn't reach the caller. The film is saved even if the scene is left meanwhile.
+    // Saves the video under the name of the session, whose local id it takes. A failure is logged and
+    // reported, but doesn't reach the caller. The video is saved even if the scene is left meanwhile.
     Task<void> StopRecordingIfNeeded(
         std::string sessionLocalId, SessionFileManager::Location targetLocation, bool shouldUpload);
 

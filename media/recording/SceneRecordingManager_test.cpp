@@ -1,7 +1,7 @@
 #include "media/recording/SceneRecordingManager.h"
 
-#include "foundation/testing/TestReports.h"
 #include "foundation/settings/GameDataStore.h"
+#include "foundation/testing/TestReports.h"
 #include "media/testing/TestRecording.h"
 
 using Location = SessionFileManager::Location;
@@ -51,7 +51,7 @@ TEST_F(SceneRecording, SavesASessionWhileTheNextAndAnotherSceneAreRecorded) {
     EXPECT_NEAR(LengthOf("other"), 1.5, 0.07);
 }
 
-TEST_F(SceneRecording, SavesTheFilmEvenIfTheSceneIsLeft) {
+TEST_F(SceneRecording, SavesTheVideoEvenIfTheSceneIsLeft) {
     Start(manager);
     world.Play(0.5f);
     Forget(manager.StopRecordingIfNeeded("session", Location::Temp, false));
@@ -77,7 +77,7 @@ TEST_F(SceneRecording, NeverStartsForASessionThatHasEndedMeanwhile) {
     EXPECT_NEAR(LengthOf("next"), 0.5, 0.07);
 }
 
-TEST_F(SceneRecording, ReportsAFilmThatCannotBeSaved) {
+TEST_F(SceneRecording, ReportsAVideoThatCannotBeSaved) {
     Start(manager);
     world.Play(0.1f);
     const auto folder = SessionFiles::GetLocalRootPath(Location::Temp);

@@ -7,7 +7,7 @@
 #include <optional>
 #include <string>
 
-// What players take along from their games: the folder "Zumalo" among their own films or pictures.
+// What players take along from their games: the folder "Zumalo" among their own videos or pictures.
 namespace Album {
 
 enum class Kind { Videos, Pictures };

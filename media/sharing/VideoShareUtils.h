@@ -11,12 +11,12 @@
 
 class ActivityBase;
 
-// Hands the film of a session to its player: to be sent to others, or into the folder of their own films.
+// Hands the video of a session to its player: to be sent to others, or into the folder of their own videos.
 // Sessions are named by their local ids.
 namespace VideoShareUtils {
 
 struct ShareAnswer {
-    bool done = false; // false if there is no film
+    bool done = false; // false if there is no video
     std::optional<Analytics::ShareResult> result;
     std::optional<std::string> target;
 };

@@ -1,7 +1,7 @@
 #include "media/sharing/VideoShareUtils.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Desktop.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/testing/TestReports.h"
@@ -16,7 +16,7 @@ protected:
         SessionFileManager::Initialize();
         std::ofstream(SessionFiles::GetLocalSessionVideoPath(
             "local_A", SceneRecorder::Quality::p720, SessionFiles::Location::Temp))
-            << "film";
+            << "video";
     }
 
     template <class T> T Wait(const Task<T>& task) {
@@ -30,7 +30,7 @@ protected:
     const std::shared_ptr<ActivityBase> game = std::make_shared<ActivityBase>();
 };
 
-TEST_F(Sharing, SavesTheFilmAmongThePlayersOwn) {
+TEST_F(Sharing, SavesTheVideoAmongThePlayersOwn) {
     for (int i = 0; i < 2; ++i) {
         const auto answer = Wait(VideoShareUtils::SaveSessionVideoWithAnalytics("local_A", game, false));
         EXPECT_TRUE(answer.saved);
@@ -40,7 +40,7 @@ TEST_F(Sharing, SavesTheFilmAmongThePlayersOwn) {
     EXPECT_EQ(Reported("complete_video_sharing").at(0)["share_result"], "Shared");
 }
 
-TEST_F(Sharing, SaysIfTheFilmIsNotSaved) {
+TEST_F(Sharing, SaysIfTheVideoIsNotSaved) {
     Permissions& permissions = world.services.Get<Permissions>();
     permissions.answers[Permission::Storage] = PermissionAnswer::Denied;
     EXPECT_EQ(Wait(VideoShareUtils::SaveSessionVideo("local_A")).permission, PermissionAnswer::Denied);
@@ -57,7 +57,7 @@ TEST_F(Sharing, SaysIfTheFilmIsNotSaved) {
     EXPECT_EQ(Reported("complete_video_sharing").size(), 1u);
 }
 
-TEST_F(Sharing, ShowsWhereTheFilmIs) {
+TEST_F(Sharing, ShowsWhereTheVideoIs) {
     EXPECT_EQ(Wait(VideoShareUtils::ShareSessionVideo("local_A")).result, ShareResult::NotShared);
     desktop.fileManager = [&](const std::filesystem::path& folder) { return folder == copy.parent_path(); };
     const auto answer = Wait(VideoShareUtils::ShareSessionVideoWithAnalytics("local_A", game, true));

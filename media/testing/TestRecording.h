@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/audio/AudioListener.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/render/components/ShapeRenderer.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/video/VideoPlayer.h"
 
 // A world with a scene that can be recorded: a red half above a blue one.
@@ -29,9 +29,9 @@ public:
         return task.result();
     }
 
-    VideoPlayer& Open(const std::filesystem::path& film) {
-        VideoPlayer& player = ActiveScene().Add("Film").Add<VideoPlayer>();
-        player.Open(film, VideoStart::Paused);
+    VideoPlayer& Open(const std::filesystem::path& video) {
+        VideoPlayer& player = ActiveScene().Add("Video").Add<VideoPlayer>();
+        player.Open(video, VideoStart::Paused);
         StepUntil([&] { return player.IsPrepared(); });
         return player;
     }

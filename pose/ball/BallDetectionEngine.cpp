@@ -1,9 +1,9 @@
 #include "pose/ball/BallDetectionEngine.h"
 
-#include "pose/common/OpenCVUtils.h"
-#include "pose/body/PoseDetection.h"
 #include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionUtils.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/drawing/Colors.h"
 
 #include <fmt/format.h>

@@ -1,8 +1,8 @@
 #include "pose/ball/BallDetectionUtils.h"
 
+#include "pose/ball/BallDetector.h"
 #include "pose/common/BasicUtils.h"
 #include "pose/common/OpenCVUtils.h"
-#include "pose/ball/BallDetector.h"
 
 #include <opencv2/core.hpp>
 

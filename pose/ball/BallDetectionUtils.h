@@ -1,7 +1,7 @@
 #pragma once
 
-#include "pose/body/PlayerPose.h"
 #include "pose/ball/ObjectDetection.h"
+#include "pose/body/PlayerPose.h"
 
 class BallDetector;
 

@@ -1,8 +1,8 @@
 #include "pose/ball/BallDetector.h"
 
 #include "pose/common/BasicUtils.h"
-#include "pose/networks/MlProcessorUtils.h"
 #include "pose/common/OpenCVUtils.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 static const SSDDecoder::Settings decoderSettings {
     .imageSize = cv::Size2d(BallDetector::mlInputSize, BallDetector::mlInputSize),

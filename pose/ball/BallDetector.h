@@ -1,10 +1,10 @@
 #pragma once
 
+#include "pose/ball/ObjectDetection.h"
+#include "pose/ball/SSDDecoder.h"
 #include "pose/common/BenchmarkTimer.h"
 #include "pose/networks/ImageNetwork.h"
 #include "pose/networks/ProcessorType.h"
-#include "pose/ball/ObjectDetection.h"
-#include "pose/ball/SSDDecoder.h"
 
 // Finds balls in a picture with a neural network. For one thread at a time.
 class BallDetector {

@@ -1,9 +1,9 @@
 // The real networks watch a virtual player with a ball.
-#include "pose/common/OpenCVUtils.h"
-#include "pose/testing/TestStage.h"
 #include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallFlowDetection.h"
 #include "pose/ball/Dribble.h"
+#include "pose/common/OpenCVUtils.h"
+#include "pose/testing/TestStage.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "pose/ball/DribbleDetectionEngine.h"
 
-#include "pose/common/OpenCVUtils.h"
 #include "pose/ball/DribbleDetectionUtils.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/drawing/Colors.h"
 
 #include <fmt/format.h>

@@ -1,8 +1,8 @@
 #include "engine/testing/TestWorld.h"
-#include "pose/body/PoseDetection.h"
-#include "pose/testing/TestPoses.h"
 #include "pose/ball/DribbleDetectionEngine.h"
 #include "pose/ball/DribbleDetectionUtils.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/testing/TestPoses.h"
 
 #include <gmock/gmock.h>
 

@@ -1,8 +1,8 @@
 #include "pose/ball/ObjectFlow.h"
 
+#include "pose/body/PoseDetection.h"
 #include "pose/common/BasicUtils.h"
 #include "pose/common/OpenCVUtils.h"
-#include "pose/body/PoseDetection.h"
 
 void ObjectFlow::AddItem(ObjectFlowItem item) {
     items_.push_front(std::move(item));

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "pose/tracking/TrackingUtils.h"
 #include "pose/ball/ObjectFlow.h"
+#include "pose/tracking/TrackingUtils.h"
 
 using ObjectFlows = std::map<int, std::shared_ptr<ObjectFlow>>; // by their ids
 

@@ -1,7 +1,7 @@
-#include "pose/body/PoseDetection.h"
-#include "pose/testing/TestPoses.h"
 #include "pose/ball/BallDetectionUtils.h"
 #include "pose/ball/ObjectTrackingUtils.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/testing/TestPoses.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "pose/body/PoseHelpers.h"
 
-#include "pose/common/OpenCVUtils.h"
 #include "pose/body/Pose.h"
+#include "pose/common/OpenCVUtils.h"
 
 std::optional<cv::Rect2d> PoseHelpers::ComputePoseRect(
     const Pose& pose, const std::vector<int>& requiredNodeIndexes) {

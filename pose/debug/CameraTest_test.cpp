@@ -1,7 +1,7 @@
 #include "engine/camera/Cameras.h"
+#include "engine/device/Permissions.h"
 #include "engine/testing/TestCamera.h"
 #include "engine/testing/TestWorld.h"
-#include "engine/device/Permissions.h"
 #include "engine/ui/UIImage.h"
 #include "pose/PoseScenes.h"
 #include "pose/debug/CameraTestManager.h"

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "pose/ball/BallDetectionConfig.h"
 #include "pose/common/ConfigurableBool.h"
 #include "pose/common/ConfigurableInt.h"
 #include "pose/detector/PoseDetectionConfig.h"
-#include "pose/ball/BallDetectionConfig.h"
 
 // What the debug menu changes, for all test scenes: `World::Current().services.Get<DebugSettings>()`. Each of
 // them can be handed to whoever uses it.

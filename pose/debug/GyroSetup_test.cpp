@@ -1,5 +1,5 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/device/Device.h"
+#include "engine/testing/TestWorld.h"
 #include "pose/debug/GyroSetupController.h"
 
 #include <gtest/gtest.h>

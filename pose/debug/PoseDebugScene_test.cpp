@@ -1,13 +1,13 @@
+#include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/DropDown.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "pose/PoseScenes.h"
-#include "pose/testing/TestStage.h"
 #include "pose/debug/DebugSettings.h"
 #include "pose/debug/PoseOverlay.h"
 #include "pose/debug/UIController.h"
 #include "pose/followers/PlayerKnob.h"
+#include "pose/testing/TestStage.h"
 
 #include <gmock/gmock.h>
 

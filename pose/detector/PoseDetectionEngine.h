@@ -2,9 +2,9 @@
 
 #include "engine/async/Event.h"
 #include "pose/common/AccumulativeNumber.h"
-#include "pose/tracking/PlayerTrackingUtils.h"
 #include "pose/detector/Pose3dInfoComputer.h"
 #include "pose/detector/PoseResult.h"
+#include "pose/tracking/PlayerTrackingUtils.h"
 
 class PoseDetectionConfig;
 class TarnPoseDetector;

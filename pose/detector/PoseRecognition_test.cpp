@@ -3,14 +3,14 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/camera/virtualplayer/Room.h"
 #include "engine/camera/virtualplayer/VirtualPlayer.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/nn/TensorFlowNetwork.h"
 #include "engine/render/Image.h"
-#include "pose/frames/CameraFrameProvider.h"
+#include "engine/testing/TestWorld.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/networks/FileUtils.h"
 #include "pose/body/PoseDetection.h"
 #include "pose/detector/TarnPoseDetector.h"
+#include "pose/frames/CameraFrameProvider.h"
+#include "pose/networks/FileUtils.h"
 
 #include <gtest/gtest.h>
 #include <opencv2/core.hpp>

@@ -1,7 +1,7 @@
 #include "pose/detector/TarnPoseDetector.h"
 
-#include "pose/networks/MlProcessorUtils.h"
 #include "pose/body/PoseUtils.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 #include <fmt/format.h>
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "pose/detector/TarnPoseDecoder.h"
 #include "pose/networks/ImageNetwork.h"
 #include "pose/networks/ProcessorType.h"
-#include "pose/detector/TarnPoseDecoder.h"
 
 // Finds bodies in a frame with a neural network. For one thread at a time.
 class TarnPoseDetector {

@@ -1,7 +1,7 @@
 #include "engine/testing/TestWorld.h"
 #include "pose/body/PlayerPose.h"
-#include "pose/testing/TestPoses.h"
 #include "pose/fitness/FitnessMoveEngine.h"
+#include "pose/testing/TestPoses.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,6 @@
 // The real network watches a virtual player who exercises.
-#include "pose/testing/TestStage.h"
 #include "pose/fitness/FitnessMoveDetection.h"
+#include "pose/testing/TestStage.h"
 
 #include <gmock/gmock.h>
 

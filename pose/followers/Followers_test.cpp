@@ -3,7 +3,6 @@
 #include "engine/render/components/LineRenderer.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/ui/UIRectangle.h"
-#include "pose/testing/TestPlayers.h"
 #include "pose/ball/BallFlowDetection.h"
 #include "pose/ball/ObjectTrackingUtils.h"
 #include "pose/followers/InGameBallFlowFollower.h"
@@ -13,6 +12,7 @@
 #include "pose/followers/PlayerKnob.h"
 #include "pose/followers/PlayerPatch.h"
 #include "pose/followers/PlayerStick.h"
+#include "pose/testing/TestPlayers.h"
 
 #include <gmock/gmock.h>
 

@@ -4,9 +4,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/common/OpenCVUtils.h"
 #include "pose/ball/BallFlowDetection.h"
 #include "pose/ball/ObjectFlow.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/followers/DetectorGameWorldUtils.h"
 
 void InGameBallFlowFollower::OnStart() {

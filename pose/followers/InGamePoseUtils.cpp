@@ -1,7 +1,7 @@
 #include "pose/followers/InGamePoseUtils.h"
 
-#include "pose/common/OpenCVUtils.h"
 #include "pose/body/Pose.h"
+#include "pose/common/OpenCVUtils.h"
 
 namespace InGamePoseUtils {
 

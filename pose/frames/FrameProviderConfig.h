@@ -1,6 +1,6 @@
 #pragma once
 
-// How large the frames are that detectors get from a film. Shared by all who hold it.
+// How large the frames are that detectors get from a video. Shared by all who hold it.
 class FrameProviderConfig {
 public:
     static constexpr std::array<glm::vec2, 3> presetFrameSizes {

@@ -8,7 +8,7 @@ class ConfigurableInt;
 class FrameProviderConfig;
 class VideoPlayer;
 
-// The pictures of a film, for tests and demonstrations.
+// The pictures of a video, for tests and demonstrations.
 class VideoFrameProvider : public FrameProvider {
 public:
     std::shared_ptr<const FrameProviderConfig> frameProviderConfig;

@@ -1,8 +1,8 @@
 #include "pose/hand/HandPoseDetectionEngine.h"
 
 #include "pose/body/PoseDetection.h"
-#include "pose/hand/HandPoseDrawingUtils.h"
 #include "pose/hand/HandPoseDetector.h"
+#include "pose/hand/HandPoseDrawingUtils.h"
 
 HandPoseDetectionEngine::HandPoseDetectionEngine(bool enablePerformanceLogs)
     : enablePerformanceLogs_(enablePerformanceLogs), frameForDetection_(std::make_shared<cv::Mat>()) {}

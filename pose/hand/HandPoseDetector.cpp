@@ -1,8 +1,8 @@
 #include "pose/hand/HandPoseDetector.h"
 
+#include "pose/body/Pose.h"
 #include "pose/common/BasicUtils.h"
 #include "pose/common/OpenCVUtils.h"
-#include "pose/body/Pose.h"
 #include "pose/hand/HandPoseDrawingUtils.h"
 
 #include <opencv2/imgproc.hpp>

@@ -1,9 +1,9 @@
 #include "engine/camera/virtualplayer/Room.h"
 #include "engine/ui/UIImage.h"
 #include "pose/body/PoseUtils.h"
-#include "pose/testing/TestStage.h"
 #include "pose/hand/HandPoseDetectionEngine.h"
 #include "pose/hand/HandPoseDetector.h"
+#include "pose/testing/TestStage.h"
 
 #include <gmock/gmock.h>
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "pose/hand/HandPose.h"
 #include "pose/networks/ImageNetwork.h"
 #include "pose/networks/ProcessorType.h"
-#include "pose/hand/HandPose.h"
 
 #include <span>
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/Time.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/common/OpenCVUtils.h"
 #include "pose/body/PoseDetection.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/drawing/Colors.h"
 #include "pose/motion/AveragePixelsPerInch.h"
 

@@ -1,8 +1,8 @@
 #include "pose/motion/DirectionalMotionDetector.h"
 
 #include "pose/CvDetectionManager.h"
-#include "pose/common/OpenCVUtils.h"
 #include "pose/body/PoseDetection.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/drawing/Colors.h"
 #include "pose/motion/AveragePixelsPerInch.h"
 

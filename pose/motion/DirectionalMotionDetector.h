@@ -3,8 +3,8 @@
 #include "engine/async/Event.h"
 #include "engine/scene/Ref.h"
 #include "pose/CvDetector.h"
-#include "pose/common/History.h"
 #include "pose/body/NodeHistoryItem.h"
+#include "pose/common/History.h"
 
 class CvDetectionManager;
 class PoseDetection;

@@ -1,10 +1,10 @@
 #include "pose/motion/ExerciseCalculator.h"
 
 #include "engine/core/Time.h"
-#include "pose/common/BasicUtils.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
 #include "pose/body/PoseUtils.h"
+#include "pose/common/BasicUtils.h"
 #include "pose/drawing/Colors.h"
 
 #include <opencv2/imgproc.hpp>

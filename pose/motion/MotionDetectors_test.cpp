@@ -1,6 +1,6 @@
-#include "pose/testing/TestPlayers.h"
 #include "pose/motion/CrazyMotionDetector.h"
 #include "pose/motion/DirectionalMotionDetector.h"
+#include "pose/testing/TestPlayers.h"
 
 // A body of 2 pixels to the inch whose left wrist moves.
 class MotionDetectorsTest : public TestPlayers {

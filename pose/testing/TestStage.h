@@ -3,10 +3,10 @@
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/testing/TestWorld.h"
-#include "pose/frames/CameraFrameProvider.h"
 #include "pose/CvDetectionManager.h"
-#include "pose/networks/MlProcessorUtils.h"
 #include "pose/body/PoseDetection.h"
+#include "pose/frames/CameraFrameProvider.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 #include <gtest/gtest.h>
 

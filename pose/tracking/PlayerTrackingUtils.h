@@ -1,7 +1,7 @@
 #pragma once
 
-#include "pose/common/History.h"
 #include "pose/body/PlayerPose.h"
+#include "pose/common/History.h"
 #include "pose/tracking/PlayerTrackingConfig.h"
 #include "pose/tracking/TrackingUtils.h"
 

@@ -1,7 +1,7 @@
 #include "pose/common/AccumulativeNumber.h"
-#include "pose/tracking/PlayerTrackingUtils.h"
 #include "pose/common/SignalHistory.h"
 #include "pose/testing/TestPoses.h"
+#include "pose/tracking/PlayerTrackingUtils.h"
 
 #include <gtest/gtest.h>
 

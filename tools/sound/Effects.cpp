@@ -18,8 +18,19 @@ std::vector<Effect> Joined(const std::vector<std::vector<Effect>>& groups) {
     return all;
 }
 
-std::vector<Effect> AllEffects() {
-    return Joined({InterfaceEffects(), GameEffects(), MoveEffects(), ThingEffects(), AnimalEffects()});
+std::map<std::string, std::vector<Effect>> AllEffects() {
+    return {
+        {"InterfaceEffects", InterfaceEffects()},
+        {"GameEffects", GameEffects()},
+        {"MoveEffects", MoveEffects()},
+        {"ThingEffects", ThingEffects()},
+        {"AnimalEffects", AnimalEffects()},
+        {"DrillEffects", DrillEffects()},
+        {"RhythmEffects", RhythmEffects()},
+        {"PartyEffects", PartyEffects()},
+        {"PongEffects", PongEffects()},
+        {"JumpEffects", JumpEffects()},
+    };
 }
 
 Stereo MakeEffect(const Effect& effect) {

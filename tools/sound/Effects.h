@@ -3,6 +3,7 @@
 #include "Sketch.h"
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -18,16 +19,22 @@ struct Effect {
 std::vector<Effect> InSteps(
     const std::string& name, int steps, double loudness, const std::function<void(Sketch&, int step)>& make);
 
+std::vector<Effect> Joined(const std::vector<std::vector<Effect>>& groups);
+
+// One function for each file of recipes/: first what many games use, then one for each family of games.
 std::vector<Effect> InterfaceEffects();
 std::vector<Effect> GameEffects();
 std::vector<Effect> MoveEffects();
 std::vector<Effect> ThingEffects();
 std::vector<Effect> AnimalEffects();
+std::vector<Effect> DrillEffects();
+std::vector<Effect> RhythmEffects();
+std::vector<Effect> PartyEffects();
+std::vector<Effect> PongEffects();
+std::vector<Effect> JumpEffects();
 
-std::vector<Effect> Joined(const std::vector<std::vector<Effect>>& groups);
-
-// All effects of the application.
-std::vector<Effect> AllEffects();
+// All effects of the application, by the name of their file.
+std::map<std::string, std::vector<Effect>> AllEffects();
 
 // Makes an effect at its proper loudness, ready to be written.
 Stereo MakeEffect(const Effect& effect);

@@ -34,7 +34,7 @@ public:
 
     Sketch& Room(double amount, double seconds = 0.6);
 
-    Random& Chance() { return random_; }
+    Random& Rng() { return random_; }
     const Stereo& Sound() const { return sound_; }
 
 private:

@@ -48,11 +48,13 @@ std::vector<Job> AllJobs(const std::filesystem::path& songs) {
     // Songs come first: the longest jobs must not be left for the end.
     std::vector<Job> jobs;
     for (const auto& text : texts)
-        jobs.push_back({text.stem().string(), [text](const auto& output) { return MakeSong(text, output); }});
-    for (const Effect& effect : AllEffects())
-        jobs.push_back({effect.name, [effect](const auto& output) {
-                            return Write(output, effect.name, effect.name, MakeEffect(effect));
-                        }});
+        jobs.push_back(
+            {text.stem(), text.stem(), [text](const auto& output) { return MakeSong(text, output); }});
+    for (const auto& [source, effects] : AllEffects())
+        for (const Effect& effect : effects)
+            jobs.push_back({effect.name, source, [effect](const auto& output) {
+                                return Write(output, effect.name, effect.name, MakeEffect(effect));
+                            }});
     return jobs;
 }
 

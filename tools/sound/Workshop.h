@@ -9,6 +9,7 @@
 // each file.
 struct Job {
     std::string name;
+    std::string source; // the file of its recipe or song, without folder and ending
     std::function<std::string(const std::filesystem::path& output)> make;
 };
 

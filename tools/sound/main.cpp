@@ -1,3 +1,4 @@
+#include "Effects.h"
 #include "Workshop.h"
 
 #include <algorithm>
@@ -6,19 +7,20 @@
 
 int main(int count, char** arguments) {
     if (count < 3) {
-        std::cerr << "soundmaker <folder of songs> <output folder> [names of what to make; all without]\n";
+        std::cerr << "soundmaker <folder of songs> <output folder> [sounds or recipe files; else all]\n";
         return 2;
     }
     try {
         std::vector<Job> jobs = AllJobs(arguments[1]);
         const std::vector<std::string> wanted(arguments + 3, arguments + count);
+        const auto isWanted = [&](const Job& job) {
+            return std::ranges::count(wanted, job.name) > 0 || std::ranges::count(wanted, job.source) > 0;
+        };
         for (const std::string& name : wanted)
-            if (std::none_of(jobs.begin(), jobs.end(), [&](const Job& job) { return job.name == name; }))
+            if (!AllEffects().contains(name) && std::ranges::count(jobs, name, &Job::name) == 0)
                 throw std::invalid_argument("no such sound: " + name);
         if (!wanted.empty())
-            std::erase_if(jobs, [&](const Job& job) {
-                return std::find(wanted.begin(), wanted.end(), job.name) == wanted.end();
-            });
+            std::erase_if(jobs, std::not_fn(isWanted));
         for (const std::string& figures : RunJobs(jobs, arguments[2]))
             std::cout << figures;
     } catch (const std::exception& mistake) {

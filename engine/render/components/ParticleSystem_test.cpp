@@ -1,5 +1,5 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/render/components/ParticleSystem.h"
+#include "engine/testing/TestWorld.h"
 
 TEST(ParticleSystem, EmitsWhileItPlaysAndLetsTheLastOnesFly) {
     TestWorld world;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/Picture.h"
 #include "engine/core/Rect.h"
+#include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 
 #include "engine/render/Color.h"

@@ -48,15 +48,15 @@ void main() { result = texture(picture, point) * tint * ClipCoverage(); }
 )";
 
 // ---- Text --------------------------------------------------------------------------------------------
-// The texture holds distances to the edge of the letters: 0.5 is the edge, more is inside. That keeps
-// letters sharp at every size, and gives them outlines of any width.
+// The texture holds distances to the edge of the glyphs: 0.5 is the edge, more is inside. That keeps
+// glyphs sharp at every size, and gives them outlines of any width.
 
 const std::string_view textVertex = R"(
 uniform mat4 view;
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 texel;
 layout(location = 2) in vec4 color;
-layout(location = 3) in float growth; // how far beyond the edge the letter goes on, in texels
+layout(location = 3) in float growth; // how far beyond the edge the glyph goes on, in texels
 out vec2 point;
 out vec4 tint;
 out float edge;
@@ -70,7 +70,7 @@ void main() {
 )";
 
 const std::string_view textFragment = R"(
-uniform sampler2D letters;
+uniform sampler2D glyphs;
 uniform float distanceRange; // texels between 0 and 1
 in vec2 point;
 in vec4 tint;
@@ -78,7 +78,7 @@ in float edge;
 out vec4 result;
 
 void main() {
-    float distance = (texture(letters, point / vec2(textureSize(letters, 0))).r - 0.5) * distanceRange + edge;
+    float distance = (texture(glyphs, point / vec2(textureSize(glyphs, 0))).r - 0.5) * distanceRange + edge;
     float texelsInPixel = max(length(vec2(dFdx(point.x), dFdy(point.x))), 0.0001);
     result = tint * clamp(distance / texelsInPixel + 0.5, 0.0, 1.0) * ClipCoverage();
 }

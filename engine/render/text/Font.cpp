@@ -7,8 +7,8 @@ FontFace FaceFor(std::string_view text) {
     const FontFile& latin = FontFile::For(FontFace::Latin, FontWeight::Black);
     for (std::size_t place = 0; place < text.size();) {
         const char32_t character = NextCharacter(text, place);
-        // The Latin face has Chinese letters, too, but in their Japanese forms.
-        if (IsChinese(character) || (character >= ' ' && !latin.HasLetter(character)))
+        // The Latin face has Chinese glyphs, too, but in their Japanese forms.
+        if (IsChinese(character) || (character >= ' ' && !latin.HasGlyph(character)))
             return FontFace::Chinese;
     }
     return FontFace::Latin;

@@ -46,25 +46,25 @@ FontFile::FontFile(const char* fileName, int faceIndex, float texelsPerSize) : t
     hb_ft_font_set_load_flags(shaping_, loadFlags);
 }
 
-bool FontFile::HasLetter(char32_t character) const { return FT_Get_Char_Index(face_, character) != 0; }
+bool FontFile::HasGlyph(char32_t character) const { return FT_Get_Char_Index(face_, character) != 0; }
 
-std::vector<FontFile::Letter> FontFile::Shape(std::string_view text) {
+std::vector<FontFile::Glyph> FontFile::Shape(std::string_view text) {
     hb_buffer_t* buffer = hb_buffer_create();
     hb_buffer_add_utf8(buffer, text.data(), int(text.size()), 0, int(text.size()));
     hb_buffer_guess_segment_properties(buffer);
     hb_shape(shaping_, buffer, nullptr, 0);
 
     unsigned count = 0;
-    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
     const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
     const float scale = 1 / (fixedPoint * texelsPerSize_);
-    std::vector<Letter> letters;
-    letters.reserve(count);
+    std::vector<Glyph> glyphs;
+    glyphs.reserve(count);
     for (unsigned i = 0; i < count; ++i)
-        letters.push_back({glyphs[i].codepoint, glyphs[i].cluster, float(positions[i].x_advance) * scale,
+        glyphs.push_back({infos[i].codepoint, infos[i].cluster, float(positions[i].x_advance) * scale,
             glm::vec2(positions[i].x_offset, positions[i].y_offset) * scale});
     hb_buffer_destroy(buffer);
-    return letters;
+    return glyphs;
 }
 
 // ---- Distances ---------------------------------------------------------------------------------------
@@ -177,8 +177,8 @@ struct Field {
 
 } // namespace
 
-LetterDistances FontFile::Draw(unsigned glyph, int margin) const {
-    if (FT_Load_Glyph(face_, glyph, loadFlags) != 0 || face_->glyph->outline.n_points == 0)
+GlyphDistances FontFile::Draw(unsigned index, int margin) const {
+    if (FT_Load_Glyph(face_, index, loadFlags) != 0 || face_->glyph->outline.n_points == 0)
         return {};
     const Outline outline = OutlineOf(face_->glyph->outline);
     Rect bounds {outline.pen, outline.pen};
@@ -195,10 +195,10 @@ LetterDistances FontFile::Draw(unsigned glyph, int margin) const {
         field.CountTurns(edge);
     }
 
-    LetterDistances letter {size.x, size.y, std::vector<std::uint8_t>(count),
+    GlyphDistances glyph {size.x, size.y, std::vector<std::uint8_t>(count),
         {origin / texelsPerSize_, (origin + glm::vec2(size)) / texelsPerSize_}};
     for (int y = 0; y < size.y; ++y) {
-        std::uint8_t* row = letter.bytes.data() + std::size_t(size.y - 1 - y) * std::size_t(size.x);
+        std::uint8_t* row = glyph.bytes.data() + std::size_t(size.y - 1 - y) * std::size_t(size.x);
         int turns = 0;
         for (int x = 0; x < size.x; ++x) {
             const std::size_t texel = std::size_t(y) * std::size_t(size.x) + std::size_t(x);
@@ -207,5 +207,5 @@ LetterDistances FontFile::Draw(unsigned glyph, int margin) const {
             row[x] = std::uint8_t(127.5f + (turns != 0 ? distance : -distance) * 127.5f);
         }
     }
-    return letter;
+    return glyph;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/text/Font.h"
 #include "engine/core/Rect.h"
+#include "engine/render/text/Font.h"
 
 #include <cstdint>
 #include <string>
@@ -11,33 +11,33 @@
 struct FT_FaceRec_;
 struct hb_font_t;
 
-// A letter as a field of distances to its edge; see GlyphAtlas.
-struct LetterDistances {
+// A glyph as a field of distances to its edge; see GlyphAtlas.
+struct GlyphDistances {
     int width = 0;
     int height = 0;
     std::vector<std::uint8_t> bytes;
-    Rect place; // all of it, as shares of the font size, counted from the pen
+    Rect bounds; // all of it, as shares of the font size, counted from the pen
 };
 
-// One face of a font, read from its file. Chooses the letters for a text and draws them.
+// One face of a font, read from its file. Chooses the glyphs for a text and draws them.
 class FontFile {
 public:
     // Chinese has one weight only.
     static FontFile& For(FontFace face, FontWeight weight);
 
-    bool HasLetter(char32_t character) const;
+    bool HasGlyph(char32_t character) const;
 
     // Lengths are shares of the font size.
-    struct Letter {
-        unsigned glyph = 0;
+    struct Glyph {
+        unsigned index = 0;
         std::size_t byte = 0; // of the text, where its character begins
-        float advance = 0;    // to the next letter
+        float advance = 0;    // to the next glyph
         glm::vec2 offset {0};
     };
-    std::vector<Letter> Shape(std::string_view text);
+    std::vector<Glyph> Shape(std::string_view text);
 
-    // Distances up to `margin` texels, which also is the free space around the letter.
-    LetterDistances Draw(unsigned glyph, int margin) const;
+    // Distances up to `margin` texels, which also is the free space around the glyph.
+    GlyphDistances Draw(unsigned index, int margin) const;
 
     float texelsPerSize() const { return texelsPerSize_; }
 

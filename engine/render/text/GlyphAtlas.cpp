@@ -1,48 +1,48 @@
 #include "engine/render/text/GlyphAtlas.h"
 
-#include "engine/render/gl/FullPicture.h"
 #include "engine/render/Screen.h"
+#include "engine/render/gl/FullPicture.h"
 
 #include <epoxy/gl.h>
 
 static constexpr int width = 2048;
 static constexpr int firstHeight = 512;
-static constexpr int greatestHeight = 4096; // some 800 Chinese letters
+static constexpr int greatestHeight = 4096; // some 800 Chinese glyphs
 
 GlyphAtlas& GlyphAtlas::Current() {
     static GlyphAtlas& atlas = *new GlyphAtlas();
     return atlas;
 }
 
-GlyphAtlas::Letter& GlyphAtlas::Find(FontFile& font, unsigned glyph) {
-    const auto found = letters_.find({&font, glyph});
-    if (found != letters_.end())
+GlyphAtlas::Glyph& GlyphAtlas::Find(FontFile& font, unsigned index) {
+    const auto found = glyphs_.find({&font, index});
+    if (found != glyphs_.end())
         return found->second;
-    Letter& letter =
-        letters_.insert({{&font, glyph}, {.font = font, .glyph = glyph, .place = {}}}).first->second;
-    const LetterDistances distances = font.Draw(glyph, margin);
-    letter.place = distances.place;
-    letter.size = {distances.width, distances.height};
-    if (letter.size.x > 0)
-        Place(letter, distances);
-    return letter;
+    Glyph& glyph =
+        glyphs_.insert({{&font, index}, {.font = font, .index = index, .bounds = {}}}).first->second;
+    const GlyphDistances distances = font.Draw(index, margin);
+    glyph.bounds = distances.bounds;
+    glyph.size = {distances.width, distances.height};
+    if (glyph.size.x > 0)
+        Place(glyph, distances);
+    return glyph;
 }
 
-bool GlyphAtlas::Ensure(Letter& letter) {
-    if (!letter.isInTexture)
-        Place(letter, letter.font.Draw(letter.glyph, margin));
-    return letter.isInTexture;
+bool GlyphAtlas::Ensure(Glyph& glyph) {
+    if (!glyph.isInTexture)
+        Place(glyph, glyph.font.Draw(glyph.index, margin));
+    return glyph.isInTexture;
 }
 
-// Letters stand in rows, from the top to the bottom.
-void GlyphAtlas::Place(Letter& letter, const LetterDistances& distances) {
+// Glyphs stand in rows, from the top to the bottom.
+void GlyphAtlas::Place(Glyph& glyph, const GlyphDistances& distances) {
     if (isFull_)
         return;
-    if (pen_.x + letter.size.x > width) {
+    if (pen_.x + glyph.size.x > width) {
         pen_ = {0, pen_.y + rowHeight_};
         rowHeight_ = 0;
     }
-    while (pen_.y + letter.size.y > height_) {
+    while (pen_.y + glyph.size.y > height_) {
         if (height_ == greatestHeight) {
             isFull_ = true;
             return;
@@ -52,13 +52,13 @@ void GlyphAtlas::Place(Letter& letter, const LetterDistances& distances) {
 
     glBindTexture(GL_TEXTURE_2D, texture_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, pen_.x, pen_.y, letter.size.x, letter.size.y, GL_RED, GL_UNSIGNED_BYTE,
+    glTexSubImage2D(GL_TEXTURE_2D, 0, pen_.x, pen_.y, glyph.size.x, glyph.size.y, GL_RED, GL_UNSIGNED_BYTE,
         distances.bytes.data());
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    letter.topLeft = pen_;
-    letter.isInTexture = true;
-    pen_.x += letter.size.x;
-    rowHeight_ = std::max(rowHeight_, letter.size.y);
+    glyph.topLeft = pen_;
+    glyph.isInTexture = true;
+    pen_.x += glyph.size.x;
+    rowHeight_ = std::max(rowHeight_, glyph.size.y);
 }
 
 void GlyphAtlas::GrowTo(int height) {
@@ -83,6 +83,6 @@ void GlyphAtlas::MakeRoomIfFull() {
     isFull_ = false;
     pen_ = {0, 0};
     rowHeight_ = 0;
-    for (auto& [key, letter] : letters_)
-        letter.isInTexture = false;
+    for (auto& [key, glyph] : glyphs_)
+        glyph.isInTexture = false;
 }

@@ -12,7 +12,7 @@ void TextBlock::Set(const std::string& text, const TextStyle& style) {
     ++::workCount;
     text_ = text;
     style_ = style;
-    letters_.clear();
+    glyphs_.clear();
     gaps_.clear();
     links_.clear();
     TextLayout(*this).Run();
@@ -20,7 +20,7 @@ void TextBlock::Set(const std::string& text, const TextStyle& style) {
 
 std::string TextBlock::LinkAt(glm::vec2 point) const {
     for (const Link& link : links_)
-        if (link.place.Contains(point))
+        if (link.bounds.Contains(point))
             return link.name;
     return {};
 }

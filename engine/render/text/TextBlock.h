@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/core/Rect.h"
 #include "engine/render/Color.h"
 #include "engine/render/text/Font.h"
 #include "engine/render/text/GlyphAtlas.h"
-#include "engine/core/Rect.h"
 
 #include <limits>
 #include <optional>
@@ -14,9 +14,9 @@ enum class HorizontalAlignment { Left, Center, Right };
 enum class VerticalAlignment { Top, Middle, Bottom };
 enum class TextMarks { Read, Shown }; // <link=...> and the like: shown as they stand in what a player types
 
-// What decides where letters stand. Lengths are in the units of the place where the text is drawn.
+// What decides where glyphs stand. Lengths are in the units of the place where the text is drawn.
 struct TextStyle {
-    float size = 44; // the height of the letter box (em)
+    float size = 44; // the height of the glyph box (em)
     FontWeight weight = FontWeight::Black;
     std::optional<FontFace> face; // otherwise what suits the text
     HorizontalAlignment alignment = HorizontalAlignment::Left;
@@ -29,7 +29,7 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-// A text whose letters have been put in their places. It is worked out anew only when text or style
+// A text whose glyphs have been put in their places. It is worked out anew only when text or style
 // change. Marks in the text: <link=NAME>...</link>, <color=#RRGGBB>...</color>, <bounce>...</bounce>.
 class TextBlock {
 public:
@@ -43,16 +43,16 @@ public:
 
     // Points count from the block's lower left corner, indices are bytes of the text without marks.
     std::string LinkAt(glm::vec2 point) const;  // the link's name, or nothing
-    std::size_t IndexAt(glm::vec2 point) const; // of the nearest gap between two letters
+    std::size_t IndexAt(glm::vec2 point) const; // of the nearest gap between two glyphs
     glm::vec2 PlaceOf(std::size_t index) const; // the lower end of that gap, for a text cursor
 
-    struct Letter {
-        GlyphAtlas::Letter* glyph;
+    struct Glyph {
+        GlyphAtlas::Glyph* image;
         glm::vec2 pen;
         std::optional<Color> color = {};
         bool bounces = false;
     };
-    const std::vector<Letter>& letters() const { return letters_; }
+    const std::vector<Glyph>& glyphs() const { return glyphs_; }
 
     // How often any text was worked out so far.
     static int workCount();
@@ -66,21 +66,21 @@ private:
     };
     struct Link {
         std::string name;
-        Rect place;
+        Rect bounds;
     };
 
     std::string text_;
     TextStyle style_;
     glm::vec2 size_ {0};
     int lineCount_ = 0;
-    std::vector<Letter> letters_;
+    std::vector<Glyph> glyphs_;
     std::vector<Gap> gaps_;
     std::vector<Link> links_;
 };
 
-// How letters are painted; changes cost nothing.
+// How glyphs are painted; changes cost nothing.
 struct TextPaint {
     Color color;
-    float outline = 0; // width around the letters, up to 0.15 of their size
+    float outline = 0; // width around the glyphs, up to 0.15 of their size
     Color outlineColor = black;
 };

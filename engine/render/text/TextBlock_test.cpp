@@ -1,5 +1,5 @@
-#include "engine/testing/TestWorld.h"
 #include "engine/render/text/TextBlock.h"
+#include "engine/testing/TestWorld.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ TEST(TextBlock, WrapsAtWordsAndBetweenChineseLetters) {
         Block("player player player", {.maximumWidth = oneWord * 1.5f, .maximumLines = 1});
     EXPECT_EQ(short_.lineCount(), 1);
     EXPECT_LE(short_.size().x, oneWord * 1.5f);
-    EXPECT_GT(short_.letters().size(), 6u);
+    EXPECT_GT(short_.glyphs().size(), 6u);
 
     // What was measured for a text is enough for it.
     const TextBlock free = Block("Downloading (150MB)");
@@ -59,15 +59,15 @@ TEST(TextBlock, FindsLinksAndCursorPlaces) {
     EXPECT_EQ(block.LinkAt(inLink), "https://zumalo.example/terms");
     EXPECT_EQ(block.LinkAt({10, 50}), "");
     EXPECT_EQ(block.LinkAt({block.size().x - 10, 50}), "");
-    EXPECT_EQ(block.letters().back().color, Color::Hex(0xFF0000));
+    EXPECT_EQ(block.glyphs().back().color, Color::Hex(0xFF0000));
 
     const TextBlock score = Block("<bounce>+2</bounce> <b>");
-    EXPECT_TRUE(score.letters().front().bounces);
-    EXPECT_FALSE(score.letters().back().bounces);
-    EXPECT_EQ(score.letters().size(), 5u); // an unknown mark is text
+    EXPECT_TRUE(score.glyphs().front().bounces);
+    EXPECT_FALSE(score.glyphs().back().bounces);
+    EXPECT_EQ(score.glyphs().size(), 5u); // an unknown mark is text
 
     const TextBlock typed = Block("a<color=#FF0000>b", {.marks = TextMarks::Shown});
-    EXPECT_EQ(typed.letters().size(), 17u);
+    EXPECT_EQ(typed.glyphs().size(), 17u);
     EXPECT_EQ(typed.IndexAt({0, 50}), 0u);
     EXPECT_EQ(typed.IndexAt({9999, 50}), 17u);
     EXPECT_EQ(typed.IndexAt(typed.PlaceOf(5) + glm::vec2(1, 10)), 5u);
@@ -79,5 +79,5 @@ TEST(TextBlock, WholeTextsStandInOneFace) {
     EXPECT_EQ(FaceFor("Play 再"), FontFace::Chinese);
     const TextBlock digit = Block("5");
     const TextBlock mixed = Block("等级5");
-    EXPECT_EQ(mixed.letters().back().glyph, digit.letters().back().glyph);
+    EXPECT_EQ(mixed.glyphs().back().image, digit.glyphs().back().image);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/render/text/Characters.h"
 
-// Capitals and Chinese letters stand in the middle of their line; this much of them is below it.
+// Capitals and Chinese glyphs stand in the middle of their line; this much of them is below it.
 static constexpr float halfCapitalHeight = 0.365f;
 
 TextLayout::TextLayout(TextBlock& block)
@@ -37,10 +37,10 @@ void TextLayout::Run() {
     }
 }
 
-// ---- Letters and lines -------------------------------------------------------------------------------
+// ---- Glyphs and lines -------------------------------------------------------------------------------
 
 void TextLayout::AddParagraph(std::size_t begin, std::size_t end) {
-    const std::size_t firstLetter = letters_.size();
+    const std::size_t firstGlyph = glyphs_.size();
     FontFile& font = FontFile::For(face_, style_.weight);
     if (face_ == FontFace::Latin) {
         Shape(begin, end, font);
@@ -55,54 +55,54 @@ void TextLayout::AddParagraph(std::size_t begin, std::size_t end) {
             begin = endOfRun;
         }
     }
-    BreakIntoLines(firstLetter, end);
+    BreakIntoLines(firstGlyph, end);
 }
 
 void TextLayout::Shape(std::size_t begin, std::size_t end, FontFile& font) {
     const std::string_view text = std::string_view(marked_.text).substr(begin, end - begin);
-    for (const FontFile::Letter& letter : font.Shape(text)) {
-        std::size_t byte = letter.byte;
+    for (const FontFile::Glyph& glyph : font.Shape(text)) {
+        std::size_t byte = glyph.byte;
         const char32_t character = NextCharacter(text, byte);
-        letters_.push_back({&GlyphAtlas::Current().Find(font, letter.glyph), begin + letter.byte, character,
-            (letter.advance + style_.letterSpacing) * style_.size, letter.offset * style_.size});
+        glyphs_.push_back({&GlyphAtlas::Current().Find(font, glyph.index), begin + glyph.byte, character,
+            (glyph.advance + style_.letterSpacing) * style_.size, glyph.offset * style_.size});
     }
 }
 
-void TextLayout::BreakIntoLines(std::size_t firstLetter, std::size_t endByte) {
-    std::size_t begin = firstLetter;
+void TextLayout::BreakIntoLines(std::size_t firstGlyph, std::size_t endByte) {
+    std::size_t begin = firstGlyph;
     do {
         const std::size_t end = EndOfLine(begin);
-        const bool endsParagraph = end == letters_.size();
-        AddLine(begin, end, endsParagraph ? endByte : letters_[end].byte, endsParagraph);
+        const bool endsParagraph = end == glyphs_.size();
+        AddLine(begin, end, endsParagraph ? endByte : glyphs_[end].byte, endsParagraph);
         begin = end;
-    } while (begin < letters_.size());
+    } while (begin < glyphs_.size());
 }
 
 std::size_t TextLayout::EndOfLine(std::size_t begin) const {
     constexpr float tolerance = 1.0001f; // so that a text fits into the width that was measured for it
     float width = 0;
     std::size_t lastBreak = begin;
-    for (std::size_t i = begin; i < letters_.size(); ++i) {
-        if (i > begin && MayBreakBetween(letters_[i - 1].character, letters_[i].character))
+    for (std::size_t i = begin; i < glyphs_.size(); ++i) {
+        if (i > begin && MayBreakBetween(glyphs_[i - 1].character, glyphs_[i].character))
             lastBreak = i;
-        width += letters_[i].advance;
-        if (width > style_.maximumWidth * tolerance && letters_[i].character != ' ' && i > begin)
+        width += glyphs_[i].advance;
+        if (width > style_.maximumWidth * tolerance && glyphs_[i].character != ' ' && i > begin)
             return lastBreak > begin ? lastBreak : i; // a word that is too long is cut
     }
-    return letters_.size();
+    return glyphs_.size();
 }
 
 float TextLayout::WidthOf(std::size_t begin, std::size_t end) const {
     float width = 0;
     for (std::size_t i = begin; i < end; ++i)
-        width += letters_[i].advance;
+        width += glyphs_[i].advance;
     return width;
 }
 
 void TextLayout::AddLine(std::size_t begin, std::size_t end, std::size_t endByte, bool endsParagraph) {
     std::size_t endOfWords = end;
     if (!endsParagraph)
-        while (endOfWords > begin && letters_[endOfWords - 1].character == ' ')
+        while (endOfWords > begin && glyphs_[endOfWords - 1].character == ' ')
             --endOfWords;
     lines_.push_back({begin, end, endByte, endsParagraph, WidthOf(begin, endOfWords)});
 }
@@ -111,19 +111,19 @@ void TextLayout::ShortenLastLine() {
     if (lines_.empty())
         return;
     Line& line = lines_.back();
-    // The letters behind this line are not shown any more, so the ellipsis can take their place.
-    letters_.resize(line.end);
+    // The glyphs behind this line are not shown any more, so the ellipsis can take their place.
+    glyphs_.resize(line.end);
     FontFile& font = FontFile::For(face_, style_.weight);
-    const FontFile::Letter ellipsis = font.Shape("…").front();
+    const FontFile::Glyph ellipsis = font.Shape("…").front();
     const float ellipsisWidth = ellipsis.advance * style_.size;
     while (line.end > line.begin
-        && (letters_[line.end - 1].character == ' '
+        && (glyphs_[line.end - 1].character == ' '
             || WidthOf(line.begin, line.end) + ellipsisWidth > style_.maximumWidth))
         --line.end;
-    letters_.resize(line.end);
-    letters_.push_back(
-        {&GlyphAtlas::Current().Find(font, ellipsis.glyph), line.endByte, U'…', ellipsisWidth, {}});
-    line.end = letters_.size();
+    glyphs_.resize(line.end);
+    glyphs_.push_back(
+        {&GlyphAtlas::Current().Find(font, ellipsis.index), line.endByte, U'…', ellipsisWidth, {}});
+    line.end = glyphs_.size();
     line.width = WidthOf(line.begin, line.end);
 }
 
@@ -134,13 +134,13 @@ void TextLayout::PlaceLine(const Line& line, glm::vec2 lowerLeft) {
     const float baseline = lowerLeft.y + lineHeight / 2 - halfCapitalHeight * style_.size;
     float x = lowerLeft.x;
     for (std::size_t i = line.begin; i < line.end; ++i) {
-        const Letter& letter = letters_[i];
-        block_.gaps_.push_back({letter.byte, {x, lowerLeft.y}});
-        if (letter.glyph->size.x > 0) {
-            block_.letters_.push_back({letter.glyph, glm::vec2(x, baseline) + letter.offset});
-            ApplyMarks(block_.letters_.back(), letter.byte);
+        const Glyph& glyph = glyphs_[i];
+        block_.gaps_.push_back({glyph.byte, {x, lowerLeft.y}});
+        if (glyph.image->size.x > 0) {
+            block_.glyphs_.push_back({glyph.image, glm::vec2(x, baseline) + glyph.offset});
+            ApplyMarks(block_.glyphs_.back(), glyph.byte);
         }
-        x += letter.advance;
+        x += glyph.advance;
     }
     if (line.endsParagraph)
         block_.gaps_.push_back({line.endByte, {x, lowerLeft.y}});
@@ -153,10 +153,10 @@ void TextLayout::PlaceLinks(const Line& line, glm::vec2 lowerLeft) {
             continue;
         float x = lowerLeft.x, begin = x, end = x;
         for (std::size_t i = line.begin; i < line.end; ++i) {
-            if (letters_[i].byte < part.begin)
-                begin = x + letters_[i].advance;
-            x += letters_[i].advance;
-            if (letters_[i].byte < part.end)
+            if (glyphs_[i].byte < part.begin)
+                begin = x + glyphs_[i].advance;
+            x += glyphs_[i].advance;
+            if (glyphs_[i].byte < part.end)
                 end = x;
         }
         if (end > begin)
@@ -165,11 +165,11 @@ void TextLayout::PlaceLinks(const Line& line, glm::vec2 lowerLeft) {
     }
 }
 
-void TextLayout::ApplyMarks(TextBlock::Letter& letter, std::size_t byte) const {
+void TextLayout::ApplyMarks(TextBlock::Glyph& glyph, std::size_t byte) const {
     for (const MarkedText::Part& part : marked_.parts) // inner ones come first
         if (byte >= part.begin && byte < part.end) {
-            letter.bounces |= part.bounces;
-            if (!letter.color)
-                letter.color = part.color;
+            glyph.bounces |= part.bounces;
+            if (!glyph.color)
+                glyph.color = part.color;
         }
 }

@@ -3,11 +3,11 @@
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Look.h"
-#include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/interaction/Selection.h"
+#include "engine/ui/widgets/ScrollView.h"
 
-static void Go(Direction direction, glm::ivec2 way) {
+static void Go(NavigationDirection direction, glm::ivec2 way) {
     const Ref<SceneObject> selected = SelectedObject();
     const Ref<Selectable> current = selected ? selected->Find<Selectable>() : Ref<Selectable>();
     if (current && current->HandleArrow(way))
@@ -22,11 +22,11 @@ static void Go(Direction direction, glm::ivec2 way) {
 
 void ArrowNavigation::OnFrame() {
     if (WentDown(Key::Up))
-        Go(Direction::Up, {0, 1});
+        Go(NavigationDirection::Up, {0, 1});
     if (WentDown(Key::Down))
-        Go(Direction::Down, {0, -1});
+        Go(NavigationDirection::Down, {0, -1});
     if (WentDown(Key::Left))
-        Go(Direction::Left, {-1, 0});
+        Go(NavigationDirection::Left, {-1, 0});
     if (WentDown(Key::Right))
-        Go(Direction::Right, {1, 0});
+        Go(NavigationDirection::Right, {1, 0});
 }

@@ -6,9 +6,9 @@
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Look.h"
-#include "engine/ui/interaction/Selection.h"
 #include "engine/ui/ShapeImage.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/Selection.h"
 
 #include <algorithm>
 

@@ -6,9 +6,9 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Look.h"
-#include "engine/ui/widgets/ScrollView.h"
-#include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/Selectable.h"
+#include "engine/ui/widgets/ScrollView.h"
 
 #include <limits>
 
@@ -55,7 +55,7 @@ static bool IsReachable(Selectable& selectable) {
     return front && front->object().IsWithin(*wanted) && selectable.CanBeUsed();
 }
 
-Ref<Selectable> NextInDirection(Direction direction) {
+Ref<Selectable> NextInDirection(NavigationDirection direction) {
     static constexpr glm::vec2 ways[] {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
     const Ref<SceneObject> selected = SelectedObject();
     const Ref<Selectable> from = selected ? selected->Find<Selectable>() : Ref<Selectable>();

@@ -6,7 +6,7 @@
 class SceneObject;
 class Selectable;
 
-enum class Direction { Up, Down, Left, Right };
+enum class NavigationDirection { Up, Down, Left, Right };
 
 // The one element that keyboard and remote act on. Return and the remote's button press it when all
 // components have had their frame, unless one of them says that it has used the key for something else.
@@ -17,7 +17,7 @@ void MarkReturnAsHandled();
 
 // The nearest selectable element in a direction, as one sees it on the screen. Without a selection it is
 // the first one from the top left.
-Ref<Selectable> NextInDirection(Direction direction);
+Ref<Selectable> NextInDirection(NavigationDirection direction);
 
 // The ring around the selection is for keyboard and remote: a press of the pointer hides it, a key shows
 // it again.

@@ -4,9 +4,9 @@
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UIRectangle.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/TextCursor.h"
-#include "engine/ui/UIRectangle.h"
 
 #include <algorithm>
 

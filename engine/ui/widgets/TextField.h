@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/async/Lifetime.h"
-#include "engine/ui/widgets/EditedText.h"
 #include "engine/ui/interaction/Selectable.h"
+#include "engine/ui/widgets/EditedText.h"
 
 #include <string>
 

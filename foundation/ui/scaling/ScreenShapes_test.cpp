@@ -1,8 +1,8 @@
 // What adapts screens to the devices they are shown on.
 
 #include "engine/render/Screen.h"
-#include "engine/ui/CanvasScaler.h"
 #include "engine/testing/InterfaceTest.h"
+#include "engine/ui/CanvasScaler.h"
 #include "foundation/ui/scaling/AutoUpateAspectRatioFitterByScreenOrientation.h"
 #include "foundation/ui/scaling/AutoUpdateCanvasScalerByScreenOrientation.h"
 #include "foundation/ui/scaling/BinaryCanvasScalarMatch.h"

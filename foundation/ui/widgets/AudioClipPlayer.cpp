@@ -16,7 +16,7 @@ void AudioClipPlayer::PlayDefaultClip() { Play(defaultClip); }
 void AudioClipPlayer::PlayRandomClip() {
     if (clips.empty() || clips.back().weight <= 0)
         return;
-    const int drawn = int(Chance().Below(std::size_t(clips.back().weight)));
+    const int drawn = int(Rng().Below(std::size_t(clips.back().weight)));
     const auto chosen = std::upper_bound(clips.begin(), clips.end(), drawn,
         [](int number, const ClipConfig& config) { return number < config.weight; });
     Play(chosen->clip);

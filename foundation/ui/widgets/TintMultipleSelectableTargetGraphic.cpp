@@ -2,8 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/widgets/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/widgets/Button.h"
 
 void TintMultipleSelectableTargetGraphic::OnStart() {
     if (object().Find<Button>()->transition == Transition::ColorTint)

@@ -3,8 +3,8 @@
 #include "engine/input/Pointer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/scenetools/ScreenOrientationUtil.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 void Tooltip::ShowTooltipAtPosition(glm::vec2 position) {
     tooltipAnchorPoint->SetAnchoredPosition(position);

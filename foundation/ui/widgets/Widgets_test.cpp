@@ -1,14 +1,14 @@
 // The small things that screens are made of.
 
-#include "engine/testing/TestSounds.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/GroupOpacity.h"
 #include "engine/testing/InterfaceTest.h"
-#include "foundation/settings/PlayerPrefsStore.h"
+#include "engine/testing/TestSounds.h"
+#include "engine/ui/GroupOpacity.h"
 #include "foundation/scenetools/CameraExtension.h"
 #include "foundation/scenetools/DestroySelfOnEnter.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/ui/widgets/ApplyButtonTransition.h"
 #include "foundation/ui/widgets/AudioClipPlayer.h"
 #include "foundation/ui/widgets/CameraFrameRenderer.h"

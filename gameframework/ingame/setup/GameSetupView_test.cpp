@@ -106,7 +106,7 @@ TEST_F(GameSetupViewTest, LeavesTheCountdownToTheGame) {
 TEST_F(GameSetupViewTest, ReportsHowItsRecordingHasEnded) {
     using EndCause = GameSetupView::GameSetupRecordingEndCause;
     view.recordingManager = ActiveScene().Add("Recording").Add<SceneRecordingManager>([](auto& manager) {
-        manager.enableScreenRecording = false; // nothing is filmed here
+        manager.enableScreenRecording = false; // nothing is recorded here
     });
     auto model = Bind(); // not wanted
     EXPECT_FALSE(view.StopRecordingIfNeeded(EndCause::Unknown).result());

@@ -1,8 +1,8 @@
 #include "engine/text/LocalizedString.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/ui/widgets/CourtFloor.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/widgets/CourtFloor.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 
 Template<SetupInstructionView> SetupInstructionView::StandardTemplate() {

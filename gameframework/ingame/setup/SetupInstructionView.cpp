@@ -4,12 +4,12 @@
 #include "engine/ui/Elements.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/catalogue/SetupInstructionVideoStore.h"
 #include "foundation/analytics/GameEvents.h"
+#include "foundation/catalogue/SetupInstructionVideoStore.h"
 
 #include <fmt/ranges.h>
 
-static ProcessValue<std::optional<SetupInstructionType>> lastInstructionType; // whose film has started
+static ProcessValue<std::optional<SetupInstructionType>> lastInstructionType; // whose video has started
 
 bool SetupInstructionView::ShouldShowSetupInstructionView(SetupInstructionType type) {
     return type != SetupInstructionType::NotApplicable && *lastInstructionType != type;
@@ -67,7 +67,7 @@ void SetupInstructionView::ShowSkipButton(bool isShown) {
         Select(skipButton->object());
 }
 
-// Each line is shown for the same part of the film.
+// Each line is shown for the same part of the video.
 void SetupInstructionView::SetupInstructionTextAtVideoStart() {
     if (!instructionText)
         return;

@@ -1,9 +1,9 @@
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/testing/TestInput.h"
-#include "engine/ui/widgets/Button.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/widgets/Button.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/catalogue/SetupInstructionVideoStore.h"
 #include "foundation/testing/TestReports.h"
@@ -16,7 +16,7 @@ TEST(SetupInstructionView, CanBeSkippedWhenItWasSeen) {
     EXPECT_FALSE(Instruction::ShouldShowSetupInstructionView(SetupInstructionType::NotApplicable));
 
     Instruction& view = Instruction::StandardTemplate().Instantiate();
-    view.mediaPlayer->SetEnabled(false); // the test says what becomes of the film, which may be missing
+    view.mediaPlayer->SetEnabled(false); // the test says what becomes of the video, which may be missing
     world.Step(0);
     EXPECT_FALSE(view.skipButton->object().IsActive());
     EXPECT_EQ(Reported("setup_instruction_show").at(0)["first_time"], true);
@@ -35,7 +35,7 @@ TEST(SetupInstructionView, CanBeSkippedWhenItWasSeen) {
     EXPECT_EQ(Reported("setup_instruction_skip").size(), 1u);
 }
 
-TEST(SetupInstructionView, CanBeSkippedWithoutItsFilm) {
+TEST(SetupInstructionView, CanBeSkippedWithoutItsVideo) {
     TestWorld world;
     Instruction& view = Instruction::StandardTemplate().Instantiate();
     world.Step(0);

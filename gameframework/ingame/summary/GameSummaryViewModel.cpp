@@ -1,7 +1,7 @@
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
 
-#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/session/Session.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 
 GameSummaryViewModel::GameSummaryViewModel(
     std::shared_ptr<ActivityBase> activity, std::shared_ptr<Session> endedSession, float previousHighScore)

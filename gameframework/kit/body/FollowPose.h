@@ -7,7 +7,7 @@ class ARGameCore;
 class Label;
 class PoseDetection;
 
-// For the makers: X takes the player's pose after a countdown, and from then on shows how well the player
+// For the developers: X takes the player's pose after a countdown, and from then on shows how well the player
 // repeats it.
 class FollowPose : public Component {
 public:

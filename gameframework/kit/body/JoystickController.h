@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/motion/Easing.h"
 #include "engine/core/Rect.h"
+#include "engine/motion/Easing.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 

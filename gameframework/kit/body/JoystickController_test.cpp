@@ -1,7 +1,7 @@
 #include "gameframework/kit/body/JoystickController.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/testing/TestWorld.h"
 #include "gameframework/kit/body/PoseFollowerNode.h"
 
 class JoystickControllerTest : public testing::Test {

@@ -1,10 +1,10 @@
 // A player's body in the scene, and what is made of it.
 #include "gameframework/kit/body/PoseFollower.h"
 
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestInput.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/components/LineRenderer.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/catalogue/ActivityBase.h"

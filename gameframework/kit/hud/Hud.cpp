@@ -3,17 +3,17 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/render/components/TextRenderer.h"
 #include "engine/ui/Elements.h"
-#include "gameframework/kit/hud/TimeController.h"
-#include "gameframework/kit/hud/Timer.h"
 #include "gameframework/kit/hud/LevelController.h"
 #include "gameframework/kit/hud/Levelbar.h"
 #include "gameframework/kit/hud/PopScore.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/Scoreboard.h"
+#include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/hud/Timer.h"
 
 namespace {
 
-constexpr int hudOrder = 10; // over everything that is played with
+constexpr int hudOrder = 10;          // over everything that is played with
 constexpr int floatingScoreOrder = 2; // below new targets, which matter more
 constexpr float unitsPerWorldUnit = 540;
 constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);

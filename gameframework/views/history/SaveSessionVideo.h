@@ -9,7 +9,7 @@
 class ActivityBase;
 class View;
 
-// Saves the video of a session among the player's own films. A dialog above the view says whether it worked;
+// Saves the video of a session among the player's own videos. A dialog above the view says whether it worked;
 // when the task ends, the dialog is open.
 Task<void> SaveSessionVideo(
     Ref<View> view, std::string sessionLocalId, std::shared_ptr<ActivityBase> game, bool isPersonalBest);

@@ -1,12 +1,12 @@
 // How the highlights look: a row of pictures that is dragged sideways, with the best session first.
 
-#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
 #include "foundation/catalogue/ActivityBase.h"
-#include "foundation/ui/widgets/LoadingIndicator.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
+#include "foundation/ui/widgets/LoadingIndicator.h"
 #include "gameframework/views/GameBackground.h"
 #include "gameframework/views/GameTitle.h"
 #include "gameframework/views/history/SessionHistoryView.h"

@@ -1,7 +1,7 @@
 #include "gameframework/views/history/SessionHistoryView.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "foundation/ui/ViewManager.h"
 #include "gameframework/testing/TestBackend.h"

@@ -1,17 +1,17 @@
-// How the player of videos looks: the film alone, and controls over it as long as they are wanted.
+// How the player of videos looks: the video alone, and controls over it as long as they are wanted.
 
 #include "engine/text/LocalizedString.h"
-#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/ui/widgets/LoadingIndicator.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
+#include "foundation/ui/widgets/LoadingIndicator.h"
 #include "gameframework/views/history/SessionVideoView.h"
 
-static void AddFilm(SessionVideoView& view) {
+static void AddVideo(SessionVideoView& view) {
     ShapeImage& ground = AddPanel(view, {.color = black, .cornerRadius = 0, .name = "Ground"});
     ground.object().Add<PointerTarget>().tapped.Subscribe(
         view, [&view](const PointerEvent&) { view.OnVideoBackgroundPressed(); });
@@ -85,7 +85,7 @@ Template<SessionVideoView> SessionVideoView::StandardTemplate() {
     return ViewTemplate<SessionVideoView>({.name = "SessionVideoView"}, [](SessionVideoView& view) {
         view.object().Add<WholeScreenScaler>();
         view.object().Add<ArrowNavigation>();
-        AddFilm(view);
+        AddVideo(view);
         AddControls(view);
     });
 }

@@ -4,9 +4,9 @@
 #include "backend/generated/DeleteGameSessionVideo.h"
 #include "backend/generated/GetGameSessionByLocalId.h"
 #include "engine/async/TaskGroups.h"
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "media/files/SessionFileManager.h"
 #include "media/sharing/VideoShareUtils.h"
 

@@ -2,16 +2,16 @@
 
 #include "engine/device/Desktop.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestVideos.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
-#include "engine/testing/TestFilms.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
 #include "foundation/ui/ViewManager.h"
-#include "gameframework/views/history/SessionVideoViewModel.h"
 #include "gameframework/testing/TestBackend.h"
 #include "gameframework/testing/TestGames.h"
+#include "gameframework/views/history/SessionVideoViewModel.h"
 #include "media/files/SessionFileManager.h"
 
 #include <gmock/gmock.h>
@@ -20,7 +20,7 @@ using testing::ElementsAre;
 
 class VideoViewTest : public testing::Test {
 protected:
-    static std::filesystem::path FilmOf(const std::string& session) {
+    static std::filesystem::path VideoOf(const std::string& session) {
         return SessionFileManager::GetLocalSessionVideoPath(
             session, SceneRecorder::Quality::p720, SessionFiles::Location::Temp);
     }
@@ -32,9 +32,9 @@ protected:
         return view;
     }
 
-    SessionVideoView& OpenFilm(double seconds) {
-        std::filesystem::create_directories(FilmOf("a").parent_path());
-        TestFilm::Write(world, FilmOf("a"), seconds);
+    SessionVideoView& OpenVideo(double seconds) {
+        std::filesystem::create_directories(VideoOf("a").parent_path());
+        TestVideo::Write(world, VideoOf("a"), seconds);
         SessionVideoView& view = Open("a");
         EXPECT_TRUE(world.StepUntil([&] { return view.mediaPlayer->IsPrepared(); }));
         world.Step(0.25f);
@@ -63,7 +63,7 @@ protected:
 };
 
 TEST_F(VideoViewTest, ATapShowsControlsAndPlayingHidesThem) {
-    SessionVideoView& view = OpenFilm(6);
+    SessionVideoView& view = OpenVideo(6);
     const auto areControlsShown = [&] { return view.tintedForeground->object().IsActive(); };
     EXPECT_FALSE(areControlsShown());
     input.Tap(glm::vec2(300, 600));
@@ -82,7 +82,7 @@ TEST_F(VideoViewTest, ATapShowsControlsAndPlayingHidesThem) {
     world.Step(0);
     EXPECT_FALSE(areControlsShown());
 
-    // At the end of the film they are back.
+    // At the end of the video they are back.
     view.mediaPlayer->SetTime(5.9);
     EXPECT_TRUE(world.StepUntil([&] {
         world.Step(0.1f);
@@ -91,8 +91,8 @@ TEST_F(VideoViewTest, ATapShowsControlsAndPlayingHidesThem) {
     EXPECT_TRUE(view.playButton->object().IsActive());
 }
 
-TEST_F(VideoViewTest, TheFilmCanRunFasterAndSlower) {
-    SessionVideoView& view = OpenFilm(0.5);
+TEST_F(VideoViewTest, TheVideoCanRunFasterAndSlower) {
+    SessionVideoView& view = OpenVideo(0.5);
     std::vector<std::string> speeds;
     for (int i = 0; i < 4; ++i) {
         view.OnPlayerSpeedPressed();
@@ -101,8 +101,8 @@ TEST_F(VideoViewTest, TheFilmCanRunFasterAndSlower) {
     EXPECT_THAT(speeds, ElementsAre("1.5x", "2.0x", "0.5x", "1.0x"));
 }
 
-TEST_F(VideoViewTest, TheScrubberMovesTheFilmAndThenFollowsIt) {
-    SessionVideoView& view = OpenFilm(4);
+TEST_F(VideoViewTest, TheScrubberMovesTheVideoAndThenFollowsIt) {
+    SessionVideoView& view = OpenVideo(4);
     world.Step(1);
     EXPECT_NEAR(view.scrubber->normalizedValue(), 1.25f / 4, 0.05f);
     view.ShowTintedForeground();
@@ -126,7 +126,7 @@ TEST_F(VideoViewTest, TheScrubberMovesTheFilmAndThenFollowsIt) {
     EXPECT_GT(view.scrubber->normalizedValue(), 0.6f);
 }
 
-TEST_F(VideoViewTest, WithoutAFilmThereIsAWayOut) {
+TEST_F(VideoViewTest, WithoutAVideoThereIsAWayOut) {
     SessionVideoView& view = Open("lost");
     int closed = 0;
     view.model()->onTapClose.Subscribe(view, [&] { ++closed; });
@@ -139,7 +139,7 @@ TEST_F(VideoViewTest, WithoutAFilmThereIsAWayOut) {
 
 TEST_F(VideoViewTest, SavingSaysWhetherItWorked) {
     Desktop& desktop = world.services.Get<Desktop>();
-    SessionVideoView& view = OpenFilm(2);
+    SessionVideoView& view = OpenVideo(2);
     const struct {
         std::filesystem::path folder;
         const char* title;
@@ -162,7 +162,7 @@ TEST_F(VideoViewTest, SavingSaysWhetherItWorked) {
 
 TEST_F(VideoViewTest, ADeletedVideoIsGoneHereAndAtTheBackend) {
     backend.Add({.localId = "a"});
-    SessionVideoView& view = OpenFilm(0.5);
+    SessionVideoView& view = OpenVideo(0.5);
     Forget(view.OnDeletePressed());
     world.Step(0.3f);
     EXPECT_EQ(CloseDialog("Left"), "Delete this video?");
@@ -171,6 +171,6 @@ TEST_F(VideoViewTest, ADeletedVideoIsGoneHereAndAtTheBackend) {
     world.Step(0.3f);
     CloseDialog("Right");
     Wait(*view.model()->videoDeleteTask);
-    EXPECT_FALSE(std::filesystem::exists(FilmOf("a")));
+    EXPECT_FALSE(std::filesystem::exists(VideoOf("a")));
     EXPECT_EQ(backend.sessions().front().hasVideo, false);
 }

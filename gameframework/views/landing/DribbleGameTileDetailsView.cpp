@@ -3,9 +3,9 @@
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/tiles/GameTile.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "gameframework/views/ScoreText.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "gameframework/views/landing/PlayButtonWithMetadata.h"
-#include "gameframework/views/ScoreText.h"
 
 Template<GameTileDetailsView> DribbleGameTileDetailsView::StandardTemplate() {
     return {"DribbleGameTileDetailsView", [](SceneObject& object) -> GameTileDetailsView& {

@@ -1,12 +1,12 @@
 #include "gameframework/views/landing/GameDetailsView.h"
 
 #include "engine/ui/Elements.h"
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/analytics/GameEvents.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "gameframework/views/GameBackground.h"
-#include "gameframework/views/landing/GameDetailsViewModel.h"
 #include "gameframework/views/GameTitle.h"
 #include "gameframework/views/PlayButtonLarge.h"
+#include "gameframework/views/landing/GameDetailsViewModel.h"
 
 void GameDetailsView::SetModel(std::shared_ptr<GameDetailsViewModel> model) {
     model_ = std::move(model);

@@ -1,8 +1,8 @@
 #include "gameframework/views/landing/GameDetailsViewModel.h"
 
 #include "foundation/catalogue/ActivityBase.h"
-#include "gameframework/views/landing/GameStatistics.h"
 #include "gameframework/views/ScoreText.h"
+#include "gameframework/views/landing/GameStatistics.h"
 
 GameDetailsViewModel::GameDetailsViewModel(std::shared_ptr<ActivityBase> activity)
     : activityBase(std::move(activity)) {

@@ -3,17 +3,17 @@
 #include "engine/core/Assets.h"
 #include "engine/ui/Elements.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/ui/KeyboardController.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
 #include "gameframework/views/GameBackground.h"
-#include "gameframework/views/landing/GameInstructionsViewModel.h"
 #include "gameframework/views/GameTitle.h"
 #include "gameframework/views/PlayButtonLarge.h"
+#include "gameframework/views/landing/GameInstructionsViewModel.h"
 
 // Where videos are that have no address of their own.
 static constexpr const char* videoStorage = "videos/";

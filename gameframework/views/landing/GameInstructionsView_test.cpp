@@ -1,12 +1,12 @@
 #include "gameframework/views/landing/GameInstructionsView.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/ui/ViewManager.h"
-#include "gameframework/views/landing/GameInstructionsViewModel.h"
 #include "gameframework/testing/TestGames.h"
+#include "gameframework/views/landing/GameInstructionsViewModel.h"
 
 #include <gmock/gmock.h>
 
@@ -45,16 +45,16 @@ protected:
 TEST_F(InstructionsTest, ArrowsLeadThroughVideosAndNotes) {
     const GameInstructionsView& view = Open({"http://127.0.0.1:1/a.mp4", "b.mp4"}, {"1", "2", "3"});
     Texts pages {Page(view)};
-    Texts films {view.mediaPlayer->source};
+    Texts videos {view.mediaPlayer->source};
     for (const Key key : {Key::Left, Key::Right, Key::Right, Key::Right, Key::Left}) {
         input.Tap(key);
         pages.push_back(Page(view));
-        films.push_back(view.mediaPlayer->source);
+        videos.push_back(view.mediaPlayer->source);
     }
     EXPECT_THAT(pages, ElementsAre("1>", "1>", "<2>", "<3", "<3", "<2>"));
-    EXPECT_EQ(films[0], "http://127.0.0.1:1/a.mp4");
-    EXPECT_EQ(films[2], "assets/videos/b.mp4");
-    EXPECT_EQ(films[3], films[2]);
+    EXPECT_EQ(videos[0], "http://127.0.0.1:1/a.mp4");
+    EXPECT_EQ(videos[2], "assets/videos/b.mp4");
+    EXPECT_EQ(videos[3], videos[2]);
     world.TakeErrors(); // none of them exists
 }
 

@@ -2,17 +2,17 @@
 
 #include "engine/ui/Elements.h"
 #include "foundation/ui/KeyboardController.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
 #include "gameframework/views/GameBackground.h"
+#include "gameframework/views/GameTitle.h"
+#include "gameframework/views/PlayButtonLarge.h"
 #include "gameframework/views/landing/GameFlexiblePlayerNumberSelector.h"
 #include "gameframework/views/landing/GamePlayButtonController.h"
 #include "gameframework/views/landing/GameTileDetailsNotifyMeButton.h"
 #include "gameframework/views/landing/GameTileDetailsTeaserContainer.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
-#include "gameframework/views/GameTitle.h"
-#include "gameframework/views/PlayButtonLarge.h"
 #include "gameframework/views/landing/PlayButtonWithMetadata.h"
 
 static constexpr float columnWidth = 940;

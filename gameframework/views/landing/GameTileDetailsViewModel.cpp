@@ -5,8 +5,8 @@
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/tiles/GameFlexiblePlayerNumberSelectorViewModel.h"
 #include "foundation/tiles/GameTile.h"
-#include "gameframework/views/landing/GameStatistics.h"
 #include "gameframework/views/ScoreText.h"
+#include "gameframework/views/landing/GameStatistics.h"
 
 using Action = GameTileDetailsViewModel::NotifyMePressedAction;
 

@@ -1,19 +1,19 @@
 #include "gameframework/views/landing/GameTileDetailsView.h"
 
-#include "engine/testing/TestWorld.h"
 #include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/tiles/GameFlexiblePlayerNumberSelectorViewModel.h"
 #include "foundation/ui/ViewManager.h"
+#include "gameframework/testing/TestBackend.h"
+#include "gameframework/testing/TestGames.h"
 #include "gameframework/views/landing/DribbleGameTileDetailsView.h"
 #include "gameframework/views/landing/GameDetailsViewModel.h"
 #include "gameframework/views/landing/GameFlexiblePlayerNumberSelector.h"
 #include "gameframework/views/landing/GameTileDetailsTeaserContainer.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "gameframework/views/landing/PlayButtonWithMetadata.h"
-#include "gameframework/testing/TestBackend.h"
-#include "gameframework/testing/TestGames.h"
 
 #include <gmock/gmock.h>
 

@@ -9,6 +9,8 @@
 class AudioClip;
 class HitBurst;
 
+namespace Reaction {
+
 // How a reaction drill is played. Times are in seconds, levels count from 0.
 struct ReactionDrillConfig {
     bool includesKicks = false; // knees and ankles hit, too
@@ -50,3 +52,5 @@ struct ReactionDrillConfig {
     std::shared_ptr<AudioClip> backgroundAudio;
     std::shared_ptr<AudioClip> endGameAudioRef;
 };
+
+} // namespace Reaction

@@ -9,14 +9,16 @@
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/kit/body/CoordinateConverter.h"
 #include "gameframework/kit/body/CustomLabel.h"
-#include "gameframework/kit/hud/TimeController.h"
 #include "gameframework/kit/hud/LevelController.h"
 #include "gameframework/kit/hud/Levelbar.h"
 #include "gameframework/kit/hud/PopScore.h"
 #include "gameframework/kit/hud/ScoreController.h"
+#include "gameframework/kit/hud/TimeController.h"
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/targets/PositionGenerator.h"
 #include "pose/body/PoseDetection.h"
+
+namespace Reaction {
 
 using GameState = ARGameCore::GameState;
 
@@ -192,7 +194,7 @@ void ReactionDrillRule::GenerateTargets(float duration) {
 int ReactionDrillRule::RecomputeNextRound(int next, bool isEnabled, int interval) const {
     if (interval < 1 || !isEnabled || currentRep_ % interval != 0)
         return next;
-    return currentRep_ + int(Chance().Below(std::size_t(std::max(1, interval - 1))));
+    return currentRep_ + int(Rng().Below(std::size_t(std::max(1, interval - 1))));
 }
 
 HittableTarget& ReactionDrillRule::AddTarget(glm::vec2 place, HittableTarget::State kind, float duration) {
@@ -303,3 +305,5 @@ void ReactionDrillRule::HandleIncorrectHit(HittableTarget& target) {
 void ReactionDrillRule::Pop(const glm::vec3& place, int score) const {
     popScoreTemplate.InstantiateAt(glm::vec3(place.x, place.y, 0), object()).score = score;
 }
+
+} // namespace Reaction

@@ -14,6 +14,8 @@ class PoseDetection;
 class ScoreController;
 class TimeController;
 
+namespace Reaction {
+
 // The reaction drill of one player. Round after round, targets appear beside the player and wait to be struck
 // before their time is over; some must not be touched. It gets faster with every level. Who stands far from
 // the camera has longer ways, and gets more for each hit.
@@ -84,3 +86,5 @@ private:
     float currentRoundDuration_ = 0;
     int streak_ = 0; // hits without a miss
 };
+
+} // namespace Reaction

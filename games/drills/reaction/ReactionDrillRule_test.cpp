@@ -2,22 +2,22 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestServer.h"
 #include "engine/physics/CircleCollider.h"
+#include "engine/testing/TestServer.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/settings/GameDataStore.h"
-#include "gameframework/kit/body/CustomLabel.h"
+#include "gameframework/GameCatalogue.h"
 #include "gameframework/ingame/GameStage.h"
-#include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/body/CustomLabel.h"
+#include "gameframework/kit/body/PlayerTemplate.h"
+#include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/LevelController.h"
-#include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/hud/PopScore.h"
-#include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/kit/hud/ScoreController.h"
-#include "games/drills/DrillActivities.h"
-#include "games/drills/DrillScenes.h"
+#include "gameframework/kit/hud/TimeController.h"
+#include "games/drills/reaction/Reaction.h"
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/targets/TargetTemplate.h"
 #include "pose/CvDetectionManager.h"
@@ -25,6 +25,8 @@
 #include "pose/testing/TestPoses.h"
 
 #include <gmock/gmock.h>
+
+namespace Reaction {
 
 using GameState = ARGameCore::GameState;
 using Key = CustomLabel::Key;
@@ -49,7 +51,7 @@ protected:
     }
 
     void Play() {
-        core = AddGameStage(ActiveScene(), {.activity = Drills().reaction});
+        core = AddGameStage(ActiveScene(), {.activity = ReactionActivity()});
         core->sessionController = {}; // nothing is to be saved
         ActiveScene().Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
             rule.config = config;
@@ -248,8 +250,10 @@ TEST(ReactionDrill, IsPlayedBeforeTheCamera) {
     SilentBackend backend;
     GameDataStore::instance().enableSceneRecorder = false;
     world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
-    RegisterDrillScenes(world.scenes);
-    Forget(world.scenes.Load("ReactionDrillDemo", LoadMode::Single));
+    GameCatalogue games;
+    AddReaction(games);
+    games.RegisterScenes(world.scenes);
+    Forget(world.scenes.Load("ReactionDemo", LoadMode::Single));
     world.Step(0);
     const Ref<ARGameCore> core = ActiveScene().FindInChildren<ARGameCore>();
     int pictures = 0, poses = 0;
@@ -267,3 +271,5 @@ TEST(ReactionDrill, IsPlayedBeforeTheCamera) {
     }
     EXPECT_GT(score->score, 0);
 }
+
+} // namespace Reaction

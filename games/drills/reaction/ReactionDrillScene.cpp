@@ -2,20 +2,21 @@
 
 #include "engine/audio/AudioClip.h"
 #include "gameframework/ingame/GameStage.h"
-#include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/body/PlayerTemplate.h"
+#include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/LevelController.h"
-#include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/hud/PopScore.h"
-#include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/kit/hud/ScoreController.h"
+#include "gameframework/kit/hud/TimeController.h"
 #include "gameframework/managers/GameScene.h"
-#include "games/drills/DrillActivities.h"
-#include "games/drills/DrillTiles.h"
+#include "games/drills/reaction/Reaction.h"
 #include "games/drills/reaction/ReactionDrillRule.h"
 #include "games/drills/targets/DemoPlayer.h"
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/targets/TargetTemplate.h"
+
+namespace Reaction {
 
 static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     const auto config = std::make_shared<ReactionDrillConfig>();
@@ -41,7 +42,7 @@ static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
 }
 
 static ARGameCore& AddReactionDrill(SceneObject& game) {
-    ARGameCore& core = AddGameStage(game, {.activity = Drills().reaction});
+    ARGameCore& core = AddGameStage(game, {.activity = ReactionActivity()});
     PoseFollower& player = PlayerTemplate().Instantiate(game);
     player.cvDetectionManager = core.detectionManager;
     player.videoFrameTransform = core.videoFrameTransform;
@@ -60,7 +61,7 @@ static ARGameCore& AddReactionDrill(SceneObject& game) {
 
 void BuildReactionDrillScene(SceneObject& scene) { BuildGameScene(scene, ReactionTile(), AddReactionDrill); }
 
-void BuildReactionDrillDemo(SceneObject& scene) {
+void BuildReactionDemo(SceneObject& scene) {
     ARGameCore& core = AddReactionDrill(scene);
     core.state.Subscribe(core, [&core](ARGameCore::GameState state) {
         if (state == ARGameCore::GameState::Setup)
@@ -68,3 +69,5 @@ void BuildReactionDrillDemo(SceneObject& scene) {
     });
     scene.Add<DemoPlayer>();
 }
+
+} // namespace Reaction

@@ -1,21 +1,24 @@
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/testing/TestTapper.h"
+#include "engine/testing/TestWorld.h"
 #include "foundation/catalogue/SetupInstructionVideoStore.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/settings/GameDataStore.h"
+#include "gameframework/GameCatalogue.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
+#include "gameframework/testing/TestBackend.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
-#include "gameframework/testing/TestBackend.h"
-#include "games/drills/DrillScenes.h"
+#include "games/drills/reaction/Reaction.h"
 
 #include <gmock/gmock.h>
 
 #include <set>
+
+namespace Reaction {
 
 using GameState = ARGameCore::GameState;
 
@@ -27,17 +30,19 @@ protected:
         Utils::build().isProduction = false;
         GameDataStore::instance().enableSceneRecorder = false;
         GameDataStore::instance().enableCvDetection = false;
-        // Else the film on how to stand has to be watched, for as long as this machine needs to play it.
+        // Else the video on how to stand has to be watched, for as long as this machine needs to play it.
         SetupInstructionVideoStore {SetupInstructionType::HalfBody, true}.SaveToLocal();
         world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(64, 36))});
-        RegisterDrillScenes(world.scenes);
+        GameCatalogue games;
+        AddReaction(games);
+        games.RegisterScenes(world.scenes);
         world.scenes.Register("HomeUIScene", [](SceneObject&) {});
         Forget(world.scenes.Load("ReactionDrill", LoadMode::Single));
         Run(0.5f);
     }
 
     ~DrillScene() override {
-        for (const std::string& error : world.TakeErrors()) // there are no films
+        for (const std::string& error : world.TakeErrors()) // there are no videos
             EXPECT_THAT(error,
                 testing::ContainsRegex(
                     "cannot be played|Failed load video|Failed to download|get video path"));
@@ -64,7 +69,7 @@ protected:
     void StandRight() {
         ASSERT_TRUE(world.StepUntil([&] { return Core()->state.value() == GameState::Setup; }));
         Run(0.2f);
-        input.Tap(Key::S); // which is how makers say it
+        input.Tap(Key::S); // which is how developers say it
         Run(0.3f);
         ASSERT_EQ(Core()->state.value(), GameState::Playing);
     }
@@ -115,9 +120,9 @@ TEST_F(DrillScene, StandsWhateverIsTapped) {
     };
     for (int i = 0; i < TestTapper::ActionCount(200); ++i) {
         TestTapper::Act(input);
-        if (Chance().Below(10) == 0)
+        if (Rng().Below(10) == 0)
             input.Tap(Key::S);
-        endPlayIfWanted(Chance().Below(20) == 0);
+        endPlayIfWanted(Rng().Below(20) == 0);
         if (ActiveScene().name == "HomeUIScene")
             Forget(world.scenes.Load("ReactionDrill", LoadMode::Single));
     }
@@ -137,3 +142,5 @@ TEST_F(DrillScene, StandsWhateverIsTapped) {
     for (const TestBackend::GameSession& session : backend.sessions())
         EXPECT_TRUE(ids.insert(session.localId).second) << session.localId;
 }
+
+} // namespace Reaction

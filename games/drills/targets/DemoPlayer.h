@@ -8,7 +8,7 @@
 class HittableTarget;
 
 // Plays the drills by itself. It sees where targets are, and moves the hands of a virtual player there; all
-// the rest is as with people, from the camera through the network to the hit. For tests, and for films that
+// the rest is as with people, from the camera through the network to the hit. For tests, and for videos that
 // show how a game goes.
 class DemoPlayer : public Component {
 public:

@@ -34,5 +34,5 @@ bool PositionGenerator::IsGoodPlace(
 
 glm::vec2 PositionGenerator::RandomPointInBounds(const Rect& bounds) const {
     const Rect allowed = bounds.Intersection(maxRegion_);
-    return {Chance().Between(allowed.min.x, allowed.max.x), Chance().Between(allowed.min.y, allowed.max.y)};
+    return {Rng().Between(allowed.min.x, allowed.max.x), Rng().Between(allowed.min.y, allowed.max.y)};
 }

@@ -48,7 +48,7 @@ bool RandomLocationTargetGenerator::IsGoodPose(
 
 glm::vec3 RandomLocationTargetGenerator::RandomPositionInArea() const {
     const glm::vec3 size = targetArea->transform().localScale();
-    return TargetAreaTopLeftCenter() + glm::vec3(Chance().Between(0, size.x), Chance().Between(0, size.y), 0);
+    return TargetAreaTopLeftCenter() + glm::vec3(Rng().Between(0, size.x), Rng().Between(0, size.y), 0);
 }
 
 glm::vec3 RandomLocationTargetGenerator::TargetAreaTopLeftCenter() const {

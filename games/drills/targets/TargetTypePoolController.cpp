@@ -7,7 +7,7 @@ void TargetTypePoolController::ResetPool() {
     pool_ = object().FindAllInChildren<TargetTypeConfig>();
     if (pool_.empty())
         throw std::logic_error("No available target pool config!");
-    Chance().Shuffle(pool_);
+    Rng().Shuffle(pool_);
 }
 
 Ref<TargetTypeConfig> TargetTypePoolController::GetNext() {

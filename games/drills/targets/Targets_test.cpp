@@ -1,10 +1,10 @@
 // Targets, and where they come.
-#include "engine/testing/TestWorld.h"
-#include "engine/testing/TestInput.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/TextRenderer.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/async/Task.h"
-#include "engine/render/Image.h"
-
-#include <string>
-
-// What a film shows at a time, for a thumbnail. Fails with the reason.
-Task<Image> FilmStill(std::string source, double seconds = 0);

@@ -1,0 +1,340 @@
+#include "engine/video/VideoDecoder.h"
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/video/DecodedPicture.h"
+
+extern "C" {
+#include <libswscale/swscale.h>
+}
+
+#include <algorithm>
+#include <limits>
+#include <stdexcept>
+
+static constexpr int rate = AudioMixer::sampleRate;
+static constexpr std::size_t picturesAhead = 4;
+static constexpr std::size_t samplesAhead = rate / 4 * 2;
+static constexpr std::size_t mostSamples = rate * 30 * 2; // a still picture can last long
+
+// How much later than its picture the sound may stand in a file. What isn't there by then is silent.
+static constexpr double latestSound = 1;
+
+// Frames that bring the time wait for what is late, but not for a slow server.
+static constexpr std::chrono::seconds longestWait {1};
+
+// The graphics card takes the usual layouts as they are; the others are turned into one of them here.
+static Libav<AVFrame> InDrawableLayout(Libav<AVFrame> frame) {
+    if (ViewOf(*frame))
+        return frame;
+    Libav<AVFrame> copy(av_frame_alloc());
+    copy->format = AV_PIX_FMT_YUV420P;
+    copy->width = frame->width;
+    copy->height = frame->height;
+    CheckLibav(av_frame_get_buffer(copy.get(), 0), "No memory for a picture");
+    SwsContext* converter = sws_getContext(frame->width, frame->height, AVPixelFormat(frame->format),
+        frame->width, frame->height, AV_PIX_FMT_YUV420P, SWS_BILINEAR, nullptr, nullptr, nullptr);
+    if (!converter)
+        throw std::runtime_error("This kind of picture cannot be shown");
+    sws_scale(converter, frame->data, frame->linesize, 0, frame->height, copy->data, copy->linesize);
+    sws_freeContext(converter);
+    return copy;
+}
+
+VideoDecoder::VideoDecoder(std::string source, double startSeconds)
+    : source_(std::move(source)),
+      frame_(av_frame_alloc()),
+      timeline_(rate, 2),
+      runStart_(startSeconds),
+      thread_([this] { Work(); }) {}
+
+VideoDecoder::~VideoDecoder() {
+    Stop();
+    thread_.join();
+}
+
+void VideoDecoder::Stop() {
+    std::lock_guard lock(mutex_);
+    isStopping_ = true;
+    changed_.notify_all();
+}
+
+void VideoDecoder::Work() {
+    try {
+        Open();
+        const Libav<AVPacket> packet(av_packet_alloc());
+        while (WaitForWork()) {
+            if (!BeginRunIfAsked() && hasReadAll_)
+                GoTo(0);
+            if (!input_->Read(*packet))
+                EndRound();
+            else if (packet->stream_index == pictureStream_->index)
+                Decode(pictureStream_, pictureDecoder_.get(), packet.get());
+            else if (soundStream_ && packet->stream_index == soundStream_->index)
+                Decode(soundStream_, soundDecoder_.get(), packet.get());
+            av_packet_unref(packet.get());
+        }
+    } catch (const std::exception& error) {
+        std::lock_guard lock(mutex_);
+        error_ = error.what();
+        changed_.notify_all();
+    }
+}
+
+void VideoDecoder::Open() {
+    OpenInput();
+    video_.size = {pictureStream_->codecpar->width, pictureStream_->codecpar->height};
+    video_.length = input_->length();
+    if (pictureStream_->avg_frame_rate.num > 0)
+        video_.frameRate = av_q2d(pictureStream_->avg_frame_rate);
+    if (runStart_ > 0)
+        GoTo(runStart_);
+}
+
+void VideoDecoder::OpenInput() {
+    input_ = std::make_unique<MediaInput>(source_, [this] { return isStopping_.load(); });
+    pictureStream_ = input_->FindStream(AVMEDIA_TYPE_VIDEO);
+    if (!pictureStream_)
+        throw std::runtime_error("There are no pictures in it");
+    pictureDecoder_ = MediaInput::OpenDecoder(*pictureStream_, 2);
+    soundStream_ = input_->FindStream(AVMEDIA_TYPE_AUDIO);
+    if (soundStream_)
+        soundDecoder_ = MediaInput::OpenDecoder(*soundStream_);
+}
+
+// False when nothing is wanted any more.
+bool VideoDecoder::WaitForWork() {
+    std::unique_lock lock(mutex_);
+    changed_.wait(lock, [this] { return isStopping_ || HasWork(); });
+    hasEnded_ &= jump_.has_value();
+    return !isStopping_;
+}
+
+bool VideoDecoder::HasWork() const {
+    if (jump_ && (hasFirstPicture_ || hasEnded_))
+        return true;
+    if (hasEnded_)
+        return isLooping_;
+    return sound_.size() < samplesAhead || (pictures_.size() < picturesAhead && sound_.size() < mostSamples);
+}
+
+// Not before the run has shown its first picture: who drags a slider wants to see something.
+bool VideoDecoder::BeginRunIfAsked() {
+    {
+        std::lock_guard lock(mutex_);
+        if (!jump_ || !(hasFirstPicture_ || hasEnded_))
+            return false;
+        run_ = jump_->run;
+        runStart_ = jump_->seconds;
+        jump_.reset();
+        hasFirstPicture_ = false;
+        hasEnded_ = false;
+        std::erase_if(pictures_, [](const Picture& picture) { return !picture.isFirstOfRun; });
+        for (Picture& unseen : pictures_)
+            unseen.time = -std::numeric_limits<double>::infinity();
+        sound_.clear();
+        newRounds_.clear();
+    }
+    roundStart_ = 0;
+    lastPictureEnd_ = 0;
+    frameBeforeStart_.reset();
+    timeline_ = SoundTimeline(rate, 2);
+    GoTo(runStart_);
+    return true;
+}
+
+void VideoDecoder::GoTo(double seconds) {
+    hasReadAll_ = false;
+    converter_ = {};
+    if (!input_->CanSeek()) // some servers only send whole files
+        return OpenInput();
+    input_->Seek(seconds);
+    avcodec_flush_buffers(pictureDecoder_.get());
+    if (soundDecoder_)
+        avcodec_flush_buffers(soundDecoder_.get());
+}
+
+// Without a packet, what the decoder still holds back.
+void VideoDecoder::Decode(AVStream* stream, AVCodecContext* decoder, const AVPacket* packet) {
+    avcodec_send_packet(decoder, packet); // a damaged part is passed over
+    while (avcodec_receive_frame(decoder, frame_.get()) == 0)
+        if (stream == pictureStream_)
+            TakeDecodedPicture();
+        else
+            TakeDecodedSound();
+}
+
+double VideoDecoder::TimeInRun(const AVStream& stream) const {
+    const std::int64_t start = input_->format().start_time;
+    const double begin = start == AV_NOPTS_VALUE ? 0 : double(start) / AV_TIME_BASE;
+    return roundStart_ + double(frame_->best_effort_timestamp) * av_q2d(stream.time_base) - begin;
+}
+
+void VideoDecoder::TakeDecodedPicture() {
+    const bool hasTime = frame_->best_effort_timestamp != AV_NOPTS_VALUE;
+    const double time = hasTime ? TimeInRun(*pictureStream_) : lastPictureEnd_;
+    lastPictureEnd_ = time + 1 / video_.frameRate;
+
+    Libav<AVFrame> frame = InDrawableLayout(std::exchange(frame_, Libav<AVFrame>(av_frame_alloc())));
+    const bool isBeforeStart = roundStart_ == 0 && time < runStart_;
+    if (isBeforeStart) {
+        frameBeforeStart_ = std::move(frame);
+        return;
+    }
+    if (frameBeforeStart_ && time > runStart_)
+        AddPicture({std::move(frameBeforeStart_), runStart_});
+    frameBeforeStart_.reset();
+    AddPicture({std::move(frame), time});
+    AddSilenceUntil(lastPictureEnd_ - (soundStream_ ? latestSound : 0));
+}
+
+void VideoDecoder::AddPicture(Picture picture) {
+    std::lock_guard lock(mutex_);
+    picture.isFirstOfRun = !hasFirstPicture_;
+    if (picture.isFirstOfRun)
+        picture.time = runStart_;
+    hasFirstPicture_ = true;
+    info_ = video_;
+    pictures_.push_back(std::move(picture));
+    changed_.notify_all();
+}
+
+// The last frame of an encoder is always full, whatever there was to fill it with.
+void VideoDecoder::DropPadding(std::vector<float>& samples) const {
+    if (soundStream_->duration <= 0)
+        return;
+    const double end = roundStart_ + double(soundStream_->duration) * av_q2d(soundStream_->time_base);
+    const std::int64_t wanted = std::llround((end - TimeInRun(*soundStream_)) * rate);
+    if (wanted > 0 && wanted < std::int64_t(samples.size() / 2))
+        samples.resize(std::size_t(wanted) * 2);
+}
+
+void VideoDecoder::TakeDecodedSound() {
+    std::vector<float> samples;
+    converter_.Convert(frame_.get(), samples);
+    DropPadding(samples);
+    timeline_.Add(samples, std::llround((TimeInRun(*soundStream_) - runStart_) * 1e9));
+    AddSound();
+}
+
+void VideoDecoder::AddSilenceUntil(double time) {
+    timeline_.AddSilenceUntil(std::llround((time - runStart_) * 1e9));
+    AddSound();
+}
+
+void VideoDecoder::AddSound() {
+    std::vector<float>& samples = timeline_.samples();
+    std::lock_guard lock(mutex_);
+    sound_.insert(sound_.end(), samples.begin(), samples.end());
+    samples.clear();
+    changed_.notify_all();
+}
+
+void VideoDecoder::EndRound() {
+    Decode(pictureStream_, pictureDecoder_.get(), nullptr);
+    if (soundStream_)
+        Decode(soundStream_, soundDecoder_.get(), nullptr);
+    if (frameBeforeStart_) // the jump went to the last picture
+        AddPicture({std::move(frameBeforeStart_), runStart_});
+    AddSilenceUntil(lastPictureEnd_);
+
+    const double end = runStart_ + timeline_.seconds();
+    if (end <= roundStart_)
+        throw std::runtime_error("No picture in it can be read");
+    roundStart_ = end;
+    hasReadAll_ = true;
+
+    std::lock_guard lock(mutex_);
+    newRounds_.push_back(end);
+    hasEnded_ = !isLooping_;
+    changed_.notify_all();
+}
+
+std::optional<VideoInfo> VideoDecoder::info() const {
+    std::lock_guard lock(mutex_);
+    return info_;
+}
+
+std::string VideoDecoder::error() const {
+    std::lock_guard lock(mutex_);
+    return error_;
+}
+
+void VideoDecoder::SetLooping(bool isLooping) {
+    std::lock_guard lock(mutex_);
+    isLooping_ = isLooping;
+    changed_.notify_all();
+}
+
+int VideoDecoder::JumpTo(double seconds) {
+    std::lock_guard lock(mutex_);
+    jump_ = {++lastRun_, seconds};
+    changed_.notify_all();
+    return lastRun_;
+}
+
+Libav<AVFrame> VideoDecoder::TakePicture(int run, double time, Blocking blocking) {
+    std::unique_lock lock(mutex_);
+    const auto isDue = [&] {
+        const Picture& next = pictures_.front();
+        return run == run_ ? next.time <= time : next.isFirstOfRun;
+    };
+    const auto isDecided = [&] {
+        return (run == run_ && (!pictures_.empty() || hasEnded_)) || isStopping_ || !error_.empty();
+    };
+    Libav<AVFrame> picture;
+    do {
+        for (; !pictures_.empty() && isDue(); pictures_.pop_front())
+            picture = std::move(pictures_.front().frame);
+        changed_.notify_all();
+    } while (blocking == Blocking::Yes && !isDecided() && changed_.wait_for(lock, longestWait, isDecided));
+    return picture;
+}
+
+std::optional<double> VideoDecoder::TakeNewRound(double time) {
+    std::lock_guard lock(mutex_);
+    if (newRounds_.empty() || newRounds_.front() > time)
+        return {};
+    const double start = newRounds_.front();
+    newRounds_.pop_front();
+    return start;
+}
+
+SampleReader::Part VideoDecoder::ReadSound(int run, float* samples, std::size_t count, Blocking blocking) {
+    std::unique_lock lock(mutex_);
+    const auto isOver = [&] { return run < run_ || isStopping_ || !error_.empty(); };
+    const auto canAnswer = [&] { return isOver() || (run == run_ && (!sound_.empty() || hasEnded_)); };
+    SampleReader::Part part;
+    while (part.count < count) {
+        if (blocking == Blocking::Yes)
+            changed_.wait_for(lock, longestWait, canAnswer);
+        if (!canAnswer())
+            break;
+        part.endsRound = isOver() || sound_.empty();
+        if (part.endsRound)
+            break;
+        const std::size_t taken = std::min(count - part.count, sound_.size() / 2);
+        const auto end = sound_.begin() + std::ptrdiff_t(taken * 2);
+        std::copy(sound_.begin(), end, samples + part.count * 2);
+        sound_.erase(sound_.begin(), end);
+        part.count += taken;
+        changed_.notify_all();
+    }
+    return part;
+}
+
+class VideoDecoder::SoundReader : public SampleReader {
+public:
+    SoundReader(std::shared_ptr<VideoDecoder> decoder, int run) : decoder_(std::move(decoder)), run_(run) {}
+
+    Part Read(float* samples, std::size_t count, Blocking blocking) override {
+        return decoder_->ReadSound(run_, samples, count, blocking);
+    }
+
+private:
+    const std::shared_ptr<VideoDecoder> decoder_;
+    const int run_;
+};
+
+std::unique_ptr<SampleReader> VideoDecoder::NewSoundReader(std::shared_ptr<VideoDecoder> decoder, int run) {
+    return std::make_unique<SoundReader>(std::move(decoder), run);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "foundation/tiles/GameTile.h"
+
+#include <filesystem>
+#include <source_location>
+
+class Scenes;
+
+// What the games bring to the application. Each game has one function that adds its own:
+//
+//     void AddReaction(GameCatalogue& games) {
+//         games.AddTile(ReactionTile());
+//         games.AddScene("ReactionDrill", BuildReactionDrillScene);
+//         games.AddVideo("reaction", BuildReactionVideo);
+//     }
+class GameCatalogue {
+public:
+    struct Scene {
+        std::string name;
+        SceneObject::Fill build;
+    };
+
+    // A scene with a ScriptedVideo in it. The set-up records it as `videos/NAME.mp4`, and again when a file
+    // of its folder has changed. `./run --scene NAME` shows it live.
+    struct Video {
+        Scene scene;
+        std::filesystem::path folder; // within the project
+    };
+
+    void AddTile(Template<GameTile> tile);
+
+    // In a scene whose name ends in "Demo", drawn players play by themselves.
+    void AddScene(std::string name, SceneObject::Fill build);
+
+    void AddVideo(std::string name, SceneObject::Fill build,
+        std::source_location caller = std::source_location::current());
+
+    const std::vector<Template<GameTile>>& tiles() const { return tiles_; }
+    const std::vector<Video>& videos() const { return videos_; }
+    std::vector<std::string> DemoNames() const;
+
+    void RegisterScenes(Scenes& scenes) const; // those of the videos, too
+
+private:
+    std::vector<Template<GameTile>> tiles_;
+    std::vector<Scene> scenes_;
+    std::vector<Video> videos_;
+};

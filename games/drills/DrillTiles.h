@@ -1,5 +1,0 @@
-#pragma once
-
-#include "foundation/tiles/GameTile.h"
-
-Template<GameTile> ReactionTile();

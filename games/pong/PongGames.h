@@ -1,0 +1,5 @@
+#pragma once
+
+class GameCatalogue;
+
+void AddPongGames(GameCatalogue& games);

@@ -1,0 +1,5 @@
+#include "games/rhythm/RhythmGames.h"
+
+void AddRhythmGames([[maybe_unused]] GameCatalogue& games) {
+    // One line for each game, in the order of the home screen.
+}

@@ -1,0 +1,7 @@
+#include "Effects.h"
+
+std::vector<Effect> DrillEffects() {
+    return {
+        // name, loudness, recipe
+    };
+}

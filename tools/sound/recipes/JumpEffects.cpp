@@ -1,0 +1,7 @@
+#include "Effects.h"
+
+std::vector<Effect> JumpEffects() {
+    return {
+        // name, loudness, recipe
+    };
+}

@@ -1,0 +1,7 @@
+#include "Effects.h"
+
+std::vector<Effect> PartyEffects() {
+    return {
+        // name, loudness, recipe
+    };
+}

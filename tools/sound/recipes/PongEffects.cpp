@@ -1,0 +1,7 @@
+#include "Effects.h"
+
+std::vector<Effect> PongEffects() {
+    return {
+        // name, loudness, recipe
+    };
+}

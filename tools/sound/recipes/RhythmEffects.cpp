@@ -1,0 +1,7 @@
+#include "Effects.h"
+
+std::vector<Effect> RhythmEffects() {
+    return {
+        // name, loudness, recipe
+    };
+}

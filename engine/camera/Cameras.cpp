@@ -10,6 +10,16 @@
 #include <algorithm>
 #include <charconv>
 
+static std::shared_ptr<CameraDevice> MakeStandIn() {
+    return std::make_shared<VirtualCamera>(glm::ivec2(1280, 720), PlayerGuide::Pointer);
+}
+
+std::shared_ptr<void> Cameras::BeginDemo() {
+    const std::shared_ptr<void> demo = isDemo() ? demo_.lock() : std::make_shared<bool>();
+    demo_ = demo;
+    return demo;
+}
+
 void Cameras::Replace(std::vector<std::shared_ptr<CameraDevice>> devices) {
     known_ = std::move(devices);
     isChosen_ = true;
@@ -19,7 +29,7 @@ void Cameras::Choose(const std::string& source) {
     int number = 0;
     const auto [end, error] = std::from_chars(source.data(), source.data() + source.size(), number);
     if (source == "virtual") {
-        Replace({std::make_shared<VirtualCamera>()});
+        Replace({MakeStandIn()});
     } else if (error == std::errc() && end == source.data() + source.size()) {
         const std::vector<std::shared_ptr<CameraDevice>> pluggedIn = FindPluggedIn();
         if (number < 0 || std::size_t(number) >= pluggedIn.size())
@@ -45,10 +55,12 @@ std::vector<std::shared_ptr<CameraDevice>> Cameras::FindPluggedIn() {
 std::vector<std::shared_ptr<CameraDevice>> Cameras::Find() {
     if (isChosen_)
         return known_;
+    if (isDemo())
+        return {MakeStandIn()};
     std::vector<std::shared_ptr<CameraDevice>> found = FindPluggedIn();
     if (found.empty()) {
         Log(LogLevel::Line, "No camera was found: a drawn player stands in. The mouse moves its hands.");
-        found.push_back(std::make_shared<VirtualCamera>(glm::ivec2(1280, 720), PlayerGuide::Pointer));
+        found.push_back(MakeStandIn());
     }
     return known_ = std::move(found);
 }

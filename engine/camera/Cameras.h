@@ -20,11 +20,19 @@ public:
     // virtual players stand in, and the log says so.
     std::vector<std::shared_ptr<CameraDevice>> Find();
 
+    bool isChosen() const { return isChosen_; }
+
+    // For as long as anybody holds the result, the virtual players are the camera, unless another was chosen,
+    // and they take no notice of mouse and keys.
+    [[nodiscard]] std::shared_ptr<void> BeginDemo();
+    bool isDemo() const { return !demo_.expired(); }
+
 private:
     std::vector<std::shared_ptr<CameraDevice>> FindPluggedIn();
 
     std::vector<std::shared_ptr<CameraDevice>> known_;
     bool isChosen_ = false;
+    std::weak_ptr<void> demo_;
 };
 
 // Goes through the cameras that fit, in order.

@@ -1,6 +1,9 @@
 #include "gameframework/ingame/CameraNotice.h"
 
+#include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/core/Names.h"
+#include "engine/core/World.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
 #include "gameframework/ingame/ARGameCore.h"
@@ -11,24 +14,42 @@ namespace {
 
 constexpr int aboveTheGameScreens = 100;
 
+class NamedControls : public Component {
+public:
+    std::vector<Control> controls;
+};
+
 class CameraNotice : public Component {
 public:
-    Ref<ARGameCore> core;
+    Ref<CvDetectionManager> detection;
+    std::function<bool()> isSettingUp;
     Pill pill;
 
 protected:
     void OnFrame() override {
         const std::string_view key = KeyOfText();
         pill.surface->object().SetActive(!key.empty());
-        if (std::exchange(shownKey_, key) != key && !key.empty())
+        if (key != shownKey_ && !key.empty())
             pill.label->Follow(Localized(std::string(key)));
+        shownKey_ = key;
+        ShowControls(WantedControls());
     }
 
 private:
+    const CameraDevice* Camera() const {
+        const bool hasProvider = detection && detection->cameraFrameProvider;
+        return hasProvider ? detection->cameraFrameProvider->camera().get() : nullptr;
+    }
+
+    bool IntroducesDrawnPlayer() const {
+        const auto* drawn = dynamic_cast<const VirtualCamera*>(Camera());
+        return drawn && drawn->guide() == PlayerGuide::Pointer && isSettingUp();
+    }
+
     std::string_view KeyOfText() const {
-        const Ref<CameraFrameProvider>& provider = core->detectionManager->cameraFrameProvider;
-        const CameraDevice* camera = provider ? provider->camera().get() : nullptr;
-        switch (camera ? camera->state.value() : CameraState::Stopped) {
+        if (IntroducesDrawnPlayer())
+            return World::Current().services.Get<Cameras>().isChosen() ? "camera_drawn" : "camera_stand_in";
+        switch (Camera() ? Camera()->state.value() : CameraState::Stopped) {
         case CameraState::Missing:
             return "camera_missing";
         case CameraState::Busy:
@@ -38,21 +59,50 @@ private:
         case CameraState::Unsuitable:
             return "camera_unsuitable";
         default:
-            const auto* drawn = dynamic_cast<const VirtualCamera*>(camera);
-            const bool standsIn = drawn && drawn->guide() == PlayerGuide::Pointer;
-            return standsIn && core->state.value() == ARGameCore::GameState::Setup ? "camera_stand_in" : "";
+            return "";
         }
     }
 
+    std::vector<Control> WantedControls() const {
+        if (!IntroducesDrawnPlayer())
+            return {};
+        const Ref<NamedControls> named = World::Current().scenes.root().FindInChildren<NamedControls>();
+        return named ? named->controls : std::vector<Control>();
+    }
+
+    void ShowControls(const std::vector<Control>& controls) {
+        if (controls == shownControls_)
+            return;
+        shownControls_ = controls;
+        if (row_)
+            row_->object().Destroy();
+        row_ = AddRow(object(),
+            {.spacing = Look::gap / 2,
+                .place = BottomCenter({0, Look::safeY + Look::roundButtonSize + Look::gap / 2})});
+        for (const Control control : controls)
+            AddPill(*row_,
+                {.text = Localized("control_" + std::string(NameOf(control))),
+                    .color = Look::ink,
+                    .background = white});
+    }
+
     std::string_view shownKey_;
+    std::vector<Control> shownControls_;
+    Ref<LineLayout> row_;
 };
 
 } // namespace
 
 void AddCameraNotice(SceneObject& parent, ARGameCore& core) {
+    AddCameraNotice(parent, *core.detectionManager,
+        [core = Ref<ARGameCore>(core)] { return core && core->state.value() == ARGameCore::GameState::Setup; });
+}
+
+void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp) {
     Canvas& screen = AddScreen(parent, {.name = "CameraNotice", .order = aboveTheGameScreens});
     screen.object().Add<CameraNotice>([&](CameraNotice& notice) {
-        notice.core = core;
+        notice.detection = detection;
+        notice.isSettingUp = std::move(isSettingUp);
         notice.pill = AddPill(screen,
             {.text = "",
                 .icon = "camera",
@@ -63,4 +113,8 @@ void AddCameraNotice(SceneObject& parent, ARGameCore& core) {
                 .inside = Look::buttonGap,
                 .place = BottomCenter({0, Look::safeY})});
     });
+}
+
+void NameControls(SceneObject& game, std::vector<Control> controls) {
+    game.Add<NamedControls>().controls = std::move(controls);
 }

@@ -1,8 +1,19 @@
 #pragma once
 
+#include "engine/camera/Control.h"
+
+#include <functional>
+#include <vector>
+
 class ARGameCore;
+class CvDetectionManager;
 class SceneObject;
 
 // Tells the players why they don't see themselves: for as long as the camera is in trouble, and during the
 // set-up if a drawn player stands in.
 void AddCameraNotice(SceneObject& parent, ARGameCore& core);
+void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp);
+
+// What the notice says about a drawn player's controls, besides that the mouse moves the hands, for as long as
+// the object is active: `NameControls(game, {Control::Walk, Control::Jump});`. Four fit on the screen.
+void NameControls(SceneObject& game, std::vector<Control> controls);

@@ -57,7 +57,8 @@ void FigurePainter::AddCorner(
         color * glm::sqrt(Light(normal))});
 }
 
-void FigurePainter::Draw(Image& picture, const CameraView& view, const Figure& figure) {
+void FigurePainter::Draw(Image& picture, CameraView view, const Figure& figure) {
+    view.distance -= figure.nearer;
     DrawShadow(picture, view, figure.skeleton);
     corners_.clear();
     triangles_ = figure.body->triangles;

@@ -16,12 +16,13 @@ struct Figure {
     Skeleton skeleton;
     Look look;
     std::optional<Ball> ball;
+    float nearer = 0; // to the camera than the middle of the room, in metres
 };
 
 // Draws figures and their shadows over a picture of the room.
 class FigurePainter {
 public:
-    void Draw(Image& picture, const CameraView& view, const Figure& figure);
+    void Draw(Image& picture, CameraView view, const Figure& figure);
 
 private:
     void AddCorner(

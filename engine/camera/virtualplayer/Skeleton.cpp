@@ -24,28 +24,45 @@ float Skeleton::ArmLength() const {
         + glm::distance(body_->Joint(Bone::LeftForearm), body_->Joint(Bone::LeftHand));
 }
 
-void Skeleton::Follow(const Stance& stance) {
-    joints_[std::size_t(Bone::Pelvis)] = stance.hips;
-    TurnOf(Bone::Pelvis) = Turn(0.4f * stance.bow, 0.2f * stance.tilt, 0.2f * stance.turn);
-    Attach(Bone::Waist, Bone::Pelvis, Turn(0.7f * stance.bow, 0.6f * stance.tilt, 0.6f * stance.turn));
-    Attach(Bone::Chest, Bone::Waist, Turn(stance.bow, stance.tilt, stance.turn));
-    // The eyes stay on the camera.
-    Attach(Bone::Neck, Bone::Chest, Turn(0.6f * stance.bow, 0.6f * stance.tilt, 0.6f * stance.turn));
-    Attach(Bone::Head, Bone::Neck, Turn(0.2f * stance.bow, 0.4f * stance.tilt, 0.4f * stance.turn));
+float Skeleton::LegLength() const {
+    return glm::distance(body_->Joint(Bone::LeftThigh), body_->Joint(Bone::LeftShin))
+        + glm::distance(body_->Joint(Bone::LeftShin), body_->Joint(Bone::LeftFoot));
+}
 
-    for (const bool left : {true, false}) {
-        const float outwards = left ? 1 : -1;
-        const auto bone = [&](Bone ofLeft) {
-            return left ? ofLeft : Bone(int(ofLeft) + int(Bone::RightCollar) - int(Bone::LeftCollar));
-        };
-        const glm::vec3 wrist = stance.wrists[left ? 0 : 1], ankle = stance.ankles[left ? 0 : 1];
+Stance Mix(const Stance& from, const Stance& to, float share) {
+    Stance mixed;
+    mixed.hips = glm::mix(from.hips, to.hips, share);
+    for (const auto angle : {&Stance::heading, &Stance::pitch, &Stance::bow, &Stance::tilt, &Stance::turn,
+             &Stance::headTilt, &Stance::toesDown})
+        mixed.*angle = glm::mix(from.*angle, to.*angle, share);
+    for (const auto pair : {&Stance::wrists, &Stance::ankles, &Stance::elbows, &Stance::knees})
+        for (std::size_t i = 0; i < sides.size(); ++i)
+            (mixed.*pair)[i] = glm::mix((from.*pair)[i], (to.*pair)[i], share);
+    return mixed;
+}
+
+void Skeleton::Follow(const Stance& stance) {
+    const glm::mat3 whole = Turn(stance.pitch, 0, stance.heading);
+    joints_[std::size_t(Bone::Pelvis)] = stance.hips;
+    TurnOf(Bone::Pelvis) = whole * Turn(0.4f * stance.bow, 0.2f * stance.tilt, 0.2f * stance.turn);
+    Attach(Bone::Waist, Bone::Pelvis, whole * Turn(0.7f * stance.bow, 0.6f * stance.tilt, 0.6f * stance.turn));
+    Attach(Bone::Chest, Bone::Waist, whole * Turn(stance.bow, stance.tilt, stance.turn));
+    // The eyes stay on the camera.
+    const float bow = stance.bow + stance.pitch, turn = stance.turn + stance.heading;
+    Attach(Bone::Neck, Bone::Chest, Turn(0.6f * bow, 0.6f * stance.tilt + 0.5f * stance.headTilt, 0.6f * turn));
+    Attach(Bone::Head, Bone::Neck, Turn(0.2f * bow, 0.4f * stance.tilt + stance.headTilt, 0.4f * turn));
+
+    for (const Side side : sides) {
+        const float outwards = Outwards(side);
+        const auto bone = [side](Bone ofLeft) { return OnSide(side, ofLeft); };
+        const glm::vec3 wrist = stance.wrists[int(side)], ankle = stance.ankles[int(side)];
 
         // A raised arm takes the shoulder with it.
         const float raised = std::clamp((wrist.y - Joint(Bone::Chest).y) / ArmLength(), 0.0f, 1.0f);
         Attach(
             bone(Bone::LeftCollar), Bone::Chest, TurnOf(Bone::Chest) * Turn(0, -outwards * 0.5f * raised, 0));
         Bend(bone(Bone::LeftUpperArm), bone(Bone::LeftForearm), bone(Bone::LeftHand), bone(Bone::LeftCollar),
-            wrist, {outwards, -0.8f, -0.3f});
+            wrist, whole * stance.elbows[int(side)]);
         // The forearm rolls, half of it from the elbow on and half at the wrist, until the hand is seen from
         // its broad side: the back of a hanging hand, the palm of a raised one.
         const glm::vec3 forearm =
@@ -55,8 +72,12 @@ void Skeleton::Follow(const Stance& stance) {
         TurnOf(bone(Bone::LeftHand)) = roll * TurnOf(bone(Bone::LeftForearm));
 
         Bend(bone(Bone::LeftThigh), bone(Bone::LeftShin), bone(Bone::LeftFoot), Bone::Pelvis, ankle,
-            {0.3f * outwards, 0, 1});
-        TurnOf(bone(Bone::LeftFoot)) = Turn(stance.toesDown, 0, 0);
+            whole * stance.knees[int(side)]);
+        // A foot lies flat while it is low, and goes with the shin when that is lifted.
+        const float lifted = glm::smoothstep(0.35f, 0.6f, ankle.y);
+        const glm::quat flat(whole * Turn(stance.toesDown, 0, 0));
+        TurnOf(bone(Bone::LeftFoot)) =
+            glm::toMat3(glm::slerp(flat, glm::quat(TurnOf(bone(Bone::LeftShin))), lifted));
     }
 }
 

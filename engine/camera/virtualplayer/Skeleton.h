@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/camera/virtualplayer/Body.h"
+#include "engine/camera/virtualplayer/Side.h"
 
 #include <glm/glm.hpp>
 
@@ -10,18 +11,28 @@
 
 namespace virtualplayer {
 
-enum class Side { Left, Right }; // the player's own left and right
+constexpr Bone OnSide(Side side, Bone ofLeft) {
+    return side == Side::Left ? ofLeft : Bone(int(ofLeft) + int(Bone::RightCollar) - int(Bone::LeftCollar));
+}
 
 // How the player stands: what the limbs have to follow, in metres and radians.
 struct Stance {
-    glm::vec3 hips;
-    float bow = 0;  // forwards
+    glm::vec3 hips {};
+    float heading = 0; // of the whole body, towards +x
+    float pitch = 0; // of the whole body, forwards
+    float bow = 0;  // of the spine, forwards
     float tilt = 0; // towards +x
     float turn = 0; // towards +x
-    std::array<glm::vec3, 2> wrists;
-    std::array<glm::vec3, 2> ankles;
+    float headTilt = 0; // towards +x
+    std::array<glm::vec3, 2> wrists {};
+    std::array<glm::vec3, 2> ankles {};
+    // Where they point, as seen by the upright body.
+    std::array<glm::vec3, 2> elbows {glm::vec3(1, -0.8f, -0.3f), glm::vec3(-1, -0.8f, -0.3f)};
+    std::array<glm::vec3, 2> knees {glm::vec3(0.3f, 0, 1), glm::vec3(-0.3f, 0, 1)};
     float toesDown = 0;
 };
+
+Stance Mix(const Stance& from, const Stance& to, float share);
 
 // Turns a stance into a place and a turn for each bone.
 class Skeleton {
@@ -32,9 +43,10 @@ public:
 
     glm::vec3 Joint(Bone bone) const { return joints_[std::size_t(bone)]; }
     glm::vec3 Shoulder(Side side) const {
-        return Joint(side == Side::Left ? Bone::LeftUpperArm : Bone::RightUpperArm);
+        return Joint(OnSide(side, Bone::LeftUpperArm));
     }
     float ArmLength() const;
+    float LegLength() const;
 
     // Where a point of the resting body has gone with a bone.
     glm::vec3 Carry(Bone bone, glm::vec3 resting) const {

@@ -1,6 +1,7 @@
 #include "pose/CvDetectionManager.h"
 
 #include "engine/audio/AudioSource.h"
+#include "engine/camera/VirtualCamera.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/render/components/SpriteRenderer.h"
@@ -85,7 +86,14 @@ void CvDetectionManager::HandleFitnessMoveDetection(const FitnessMoveDetection& 
     captureFitnessMoveDetection.Raise(detection);
 }
 
+// As many stand before the virtual camera as the game looks for.
+void CvDetectionManager::InviteDrawnPlayers() const {
+    if (cameraFrameProvider && dynamic_cast<const VirtualCamera*>(cameraFrameProvider->camera().get()))
+        VirtualPlayers::Current().Expect(numOfPlayers, playerPositions);
+}
+
 void CvDetectionManager::CaptureProcessFrame(const cv::Mat& processFrame) {
+    InviteDrawnPlayers();
     const cv::Mat& debugFrame = coreDetector_->Process(processFrame, Now().realSeconds(), *this);
     if (ShouldRenderDebugFrame())
         DisplayDebugFrame(debugFrame);

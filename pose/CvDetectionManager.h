@@ -76,6 +76,7 @@ private:
 
     void HandleFitnessMoveDetection(const FitnessMoveDetection& detection);
     void HandleHandPoseDetection(const HandPoseDetection& detection);
+    void InviteDrawnPlayers() const;
     void CaptureProcessFrame(const cv::Mat& processFrame);
     void CapturePreviewTexture(const std::shared_ptr<Texture>& previewTexture, bool shouldMirror);
     void DisplayDebugFrame(const cv::Mat& frame);

@@ -1,9 +1,7 @@
 #include "engine/camera/Cameras.h"
 
 #include "engine/camera/VirtualCamera.h"
-#include "engine/render/Screen.h"
 #include "engine/testing/TestCamera.h"
-#include "engine/testing/TestInput.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoWriter.h"
@@ -57,16 +55,14 @@ TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {
     EXPECT_EQ(pictures.size(), 15u);
 }
 
-TEST(VirtualCamera, LetsTheMousePlayAsInAMirror) {
+TEST(Cameras, AreTheVirtualPlayersAloneWhileADemoLasts) {
     TestWorld world;
-    TestInput input;
-    VirtualCamera camera({64, 36}, PlayerGuide::Pointer);
-    camera.Start();
-    input.MovePointer(glm::vec2(Screen::Current().size()) * glm::vec2(0.3f, 0.7f));
-    for (int frame = 0; frame < 40; ++frame)
-        world.Step(1 / 30.0f);
-    const glm::vec2 leftWrist = world.services.Get<VirtualPlayers>()[0].KeyPoints()[9];
-    EXPECT_LT(glm::distance(leftWrist, glm::vec2(0.7f, 0.3f)), 0.03f);
+    std::shared_ptr<void> demo = world.services.Get<Cameras>().BeginDemo();
+    const auto camera = std::dynamic_pointer_cast<VirtualCamera>(CameraQuery().current());
+    ASSERT_TRUE(camera);
+    EXPECT_EQ(camera->guide(), PlayerGuide::Commands);
+    demo.reset();
+    EXPECT_EQ(camera->guide(), PlayerGuide::Pointer);
 }
 
 static Task<void> WriteVideo(std::filesystem::path file) {

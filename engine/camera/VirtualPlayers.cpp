@@ -41,7 +41,8 @@ void VirtualPlayers::SendToPlaces() {
 
 float VirtualPlayers::PlaceOf(int index) const {
     const bool isGiven = placeCount_ == expectedCount_ && index < std::ssize(expectedPositions_);
-    return 1 - (isGiven ? expectedPositions_[std::size_t(index)].x : (float(index) + 0.5f) / float(placeCount_));
+    return 1
+        - (isGiven ? expectedPositions_[std::size_t(index)].x : (float(index) + 0.5f) / float(placeCount_));
 }
 
 float VirtualPlayers::RoomXOf(int index) const {

@@ -10,10 +10,10 @@
 
 class UIRectangle;
 
-// Plays a game by itself, for its demo scene, its tests and its benchmarks. It looks at the game's objects and
-// moves a drawn player; all the rest is as with people, from the camera through the network to the hit. While
-// one exists, the drawn players are the camera. They are as many as the game's detection expects; give each a
-// demo player.
+// Plays a game by itself, for its demo scene, its tests and its benchmarks. It looks at the game's objects
+// and moves a drawn player; all the rest is as with people, from the camera through the network to the hit.
+// While one exists, the drawn players are the camera. They are as many as the game's detection expects; give
+// each a demo player.
 //
 //     class MoleDemoPlayer : public DemoPlayerBase {
 //         void Play() override {

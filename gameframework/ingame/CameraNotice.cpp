@@ -94,8 +94,9 @@ private:
 } // namespace
 
 void AddCameraNotice(SceneObject& parent, ARGameCore& core) {
-    AddCameraNotice(parent, *core.detectionManager,
-        [core = Ref<ARGameCore>(core)] { return core && core->state.value() == ARGameCore::GameState::Setup; });
+    AddCameraNotice(parent, *core.detectionManager, [core = Ref<ARGameCore>(core)] {
+        return core && core->state.value() == ARGameCore::GameState::Setup;
+    });
 }
 
 void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp) {

@@ -14,6 +14,6 @@ class SceneObject;
 void AddCameraNotice(SceneObject& parent, ARGameCore& core);
 void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp);
 
-// What the notice says about a drawn player's controls, besides that the mouse moves the hands, for as long as
-// the object is active: `NameControls(game, {Control::Walk, Control::Jump});`. Four fit on the screen.
+// What the notice says about a drawn player's controls, besides that the mouse moves the hands, for as long
+// as the object is active: `NameControls(game, {Control::Walk, Control::Jump});`. Four fit on the screen.
 void NameControls(SceneObject& game, std::vector<Control> controls);

@@ -142,10 +142,10 @@ TEST(PlayerSlots, BelongToASideOfThePicture) {
         manager->detectPose = false;
     };
     world.Step(0.04f);
-    expectInSlots(1, 0);
-    players[0].StepTo(0.8f);
-    players[1].StepTo(-0.8f);
+    expectInSlots(0, 1);
+    players[0].StepTo(-0.8f);
+    players[1].StepTo(0.8f);
     for (int i = 0; i < 60; ++i)
         world.Step(0.1f);
-    expectInSlots(0, 1);
+    expectInSlots(1, 0);
 }

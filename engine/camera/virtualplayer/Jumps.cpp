@@ -6,7 +6,7 @@
 namespace virtualplayer {
 
 static constexpr float gravity = 9.81f;
-static constexpr float dipPerFlight = 0.53f;  // of their times
+static constexpr float dipPerFlight = 0.53f;    // of their times
 static constexpr float landingSoftness = 0.55f; // the knees are deepest after this share of a dip's time
 static constexpr float longestHopFlight = 0.36f;
 static constexpr float flightPerHop = 0.7f;

@@ -33,7 +33,7 @@ Stance Mix(const Stance& from, const Stance& to, float share) {
     Stance mixed;
     mixed.hips = glm::mix(from.hips, to.hips, share);
     for (const auto angle : {&Stance::heading, &Stance::pitch, &Stance::bow, &Stance::tilt, &Stance::turn,
-             &Stance::headTilt, &Stance::toesDown})
+             &Stance::headTilt, &Stance::toesDown, &Stance::palmsDown})
         mixed.*angle = glm::mix(from.*angle, to.*angle, share);
     for (const auto pair : {&Stance::wrists, &Stance::ankles, &Stance::elbows, &Stance::knees})
         for (std::size_t i = 0; i < sides.size(); ++i)
@@ -45,11 +45,13 @@ void Skeleton::Follow(const Stance& stance) {
     const glm::mat3 whole = Turn(stance.pitch, 0, stance.heading);
     joints_[std::size_t(Bone::Pelvis)] = stance.hips;
     TurnOf(Bone::Pelvis) = whole * Turn(0.4f * stance.bow, 0.2f * stance.tilt, 0.2f * stance.turn);
-    Attach(Bone::Waist, Bone::Pelvis, whole * Turn(0.7f * stance.bow, 0.6f * stance.tilt, 0.6f * stance.turn));
+    Attach(
+        Bone::Waist, Bone::Pelvis, whole * Turn(0.7f * stance.bow, 0.6f * stance.tilt, 0.6f * stance.turn));
     Attach(Bone::Chest, Bone::Waist, whole * Turn(stance.bow, stance.tilt, stance.turn));
     // The eyes stay on the camera.
     const float bow = stance.bow + stance.pitch, turn = stance.turn + stance.heading;
-    Attach(Bone::Neck, Bone::Chest, Turn(0.6f * bow, 0.6f * stance.tilt + 0.5f * stance.headTilt, 0.6f * turn));
+    Attach(
+        Bone::Neck, Bone::Chest, Turn(0.6f * bow, 0.6f * stance.tilt + 0.5f * stance.headTilt, 0.6f * turn));
     Attach(Bone::Head, Bone::Neck, Turn(0.2f * bow, 0.4f * stance.tilt + stance.headTilt, 0.4f * turn));
 
     for (const Side side : sides) {
@@ -69,7 +71,10 @@ void Skeleton::Follow(const Stance& stance) {
             glm::normalize(Joint(bone(Bone::LeftHand)) - Joint(bone(Bone::LeftForearm)));
         const glm::mat3 roll = glm::toMat3(glm::angleAxis(glm::mix(0.6f, -0.9f, raised) * outwards, forearm));
         TurnOf(bone(Bone::LeftForearm)) = roll * TurnOf(bone(Bone::LeftForearm));
-        TurnOf(bone(Bone::LeftHand)) = roll * TurnOf(bone(Bone::LeftForearm));
+        const glm::vec3 ahead(std::sin(stance.heading), 0, std::cos(stance.heading));
+        const glm::vec3 fingers = glm::mix(forearm, ahead, stance.palmsDown);
+        TurnOf(bone(Bone::LeftHand)) =
+            ShortestTurn(forearm, fingers) * roll * TurnOf(bone(Bone::LeftForearm));
 
         Bend(bone(Bone::LeftThigh), bone(Bone::LeftShin), bone(Bone::LeftFoot), Bone::Pelvis, ankle,
             whole * stance.knees[int(side)]);

@@ -18,11 +18,11 @@ constexpr Bone OnSide(Side side, Bone ofLeft) {
 // How the player stands: what the limbs have to follow, in metres and radians.
 struct Stance {
     glm::vec3 hips {};
-    float heading = 0; // of the whole body, towards +x
-    float pitch = 0; // of the whole body, forwards
-    float bow = 0;  // of the spine, forwards
-    float tilt = 0; // towards +x
-    float turn = 0; // towards +x
+    float heading = 0;  // of the whole body, towards +x
+    float pitch = 0;    // of the whole body, forwards
+    float bow = 0;      // of the spine, forwards
+    float tilt = 0;     // towards +x
+    float turn = 0;     // towards +x
     float headTilt = 0; // towards +x
     std::array<glm::vec3, 2> wrists {};
     std::array<glm::vec3, 2> ankles {};
@@ -30,6 +30,7 @@ struct Stance {
     std::array<glm::vec3, 2> elbows {glm::vec3(1, -0.8f, -0.3f), glm::vec3(-1, -0.8f, -0.3f)};
     std::array<glm::vec3, 2> knees {glm::vec3(0.3f, 0, 1), glm::vec3(-0.3f, 0, 1)};
     float toesDown = 0;
+    float palmsDown = 0; // 1 lays the hands flat, pointing ahead
 };
 
 Stance Mix(const Stance& from, const Stance& to, float share);
@@ -42,9 +43,7 @@ public:
     void Follow(const Stance& stance);
 
     glm::vec3 Joint(Bone bone) const { return joints_[std::size_t(bone)]; }
-    glm::vec3 Shoulder(Side side) const {
-        return Joint(OnSide(side, Bone::LeftUpperArm));
-    }
+    glm::vec3 Shoulder(Side side) const { return Joint(OnSide(side, Bone::LeftUpperArm)); }
     float ArmLength() const;
     float LegLength() const;
 

@@ -238,7 +238,9 @@ glm::vec3 VirtualPlayer::WristGoal(Side side) const {
         break;
     }
     // Clear of the legs.
-    const glm::vec3 down = glm::normalize(glm::vec3(outwards * (0.4f - 2 * hips_.value.z), -1, 0.15f));
+    const float kick = std::max(0.0f, outwards * legs_[int(side)].lift.value.x);
+    const glm::vec3 down =
+        glm::normalize(glm::vec3(outwards * (0.4f - 2 * hips_.value.z), 1.3f * kick - 1, 0.15f));
     return shoulder + 0.97f * skeleton_.ArmLength() * down;
 }
 
@@ -439,12 +441,14 @@ Stance VirtualPlayer::PushUpStance() const {
 
     const float ankleHeight = body_->Joint(Bone::LeftFoot).y;
     const float toShoulders = body_->Joint(Bone::LeftUpperArm).y - ankleHeight;
-    const float shoulderHeight = wristHeight + glm::mix(0.9f, 0.5f, pushUpDepth_.value) * skeleton_.ArmLength();
+    const float shoulderHeight =
+        wristHeight + glm::mix(0.9f, 0.5f, pushUpDepth_.value) * skeleton_.ArmLength();
     const float slope = std::asin((shoulderHeight - toesHeight) / toShoulders);
     const glm::vec3 along = std::cos(slope) * ahead + std::sin(slope) * up;
-    const glm::vec3 hands = glm::vec3(hips_.value.x, 0, 0.3f) - 0.2f * ahead;
+    const glm::vec3 hands = glm::vec3(hips_.value.x, 0, 0.1f) - 0.2f * ahead;
     const glm::vec3 feet = hands + shoulderHeight * up - toShoulders * along;
 
+    stance.palmsDown = 1;
     stance.pitch = pi / 2 - slope;
     stance.hips = feet + (body_->Joint(Bone::Pelvis).y - ankleHeight) * along;
     for (const Side side : sides) {

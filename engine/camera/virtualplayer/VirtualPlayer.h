@@ -36,7 +36,7 @@ public:
     // back afterwards.
     void Reach(Side hand, glm::vec2 point);
     void TouchFloor(Side hand);
-    void RaiseGuard(); // both fists, as a boxer does
+    void RaiseGuard();     // both fists, as a boxer does
     void Punch(Side hand); // at the camera and back
     void Lower(Side hand);
 
@@ -57,7 +57,7 @@ public:
     void TakePose(const LimbAngles& pose);
 
     void Jump(float height = fullJump);
-    void KeepHopping(float perMinute); // low hops, up to 150 a minute; 0 stops
+    void KeepHopping(float perMinute);           // low hops, up to 150 a minute; 0 stops
     void Do(Exercise exercise, float vigor = 1); // 0 stops
 
     // Bounces a ball beside the body, until told to stop. The other hand is free.
@@ -88,7 +88,7 @@ private:
         glm::vec3 goal {}; // of Reach
         LimbAngles::Limb angles;
         float punchSecondsLeft = -1; // below zero: so long ago
-        Eased<glm::vec3> wrist; // from the hips
+        Eased<glm::vec3> wrist;      // from the hips
         Eased<glm::vec3> elbowDirection;
     };
     struct Leg {
@@ -112,7 +112,7 @@ private:
     void MoveArms(float seconds, Stance& stance);
 
     glm::vec3 HipJoint(Side side, glm::vec3 hips) const;
-    glm::vec3 PosedLeg(Side side) const; // from the hip joint to the ankle
+    glm::vec3 PosedLeg(Side side) const;                 // from the hip joint to the ankle
     std::optional<glm::vec3> AnkleGoal(Side side) const; // none if the foot is to stand
     void TakeSteps(float seconds);
     void MoveLegs(float seconds, Stance& stance);

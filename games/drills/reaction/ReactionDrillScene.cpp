@@ -1,6 +1,7 @@
 #include "games/drills/reaction/ReactionDrillScene.h"
 
 #include "engine/audio/AudioClip.h"
+#include "gameframework/demo/StartAtOnce.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/body/PoseFollower.h"
@@ -62,11 +63,7 @@ static ARGameCore& AddReactionDrill(SceneObject& game) {
 void BuildReactionDrillScene(SceneObject& scene) { BuildGameScene(scene, ReactionTile(), AddReactionDrill); }
 
 void BuildReactionDemo(SceneObject& scene) {
-    ARGameCore& core = AddReactionDrill(scene);
-    core.state.Subscribe(core, [&core](ARGameCore::GameState state) {
-        if (state == ARGameCore::GameState::Setup)
-            core.OnInitialSetupDone();
-    });
+    StartAtOnce(AddReactionDrill(scene));
     scene.Add<DemoPlayer>();
 }
 

@@ -1,0 +1,94 @@
+#include "engine/camera/ManualControl.h"
+
+#include "engine/camera/Cameras.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/render/Screen.h"
+#include "engine/testing/TestInput.h"
+#include "engine/testing/TestWorld.h"
+
+using virtualplayer::Bone;
+
+class ManualControlTest : public testing::Test {
+protected:
+    ManualControlTest() { camera.Start(); }
+
+    // The point is one of the camera's own picture, which the window shows mirrored.
+    void PointAt(glm::vec2 point) { input.MovePointer((1.0f - point) * glm::vec2(Screen::Current().size())); }
+
+    void Wait(float seconds) {
+        for (int frame = 0; frame < int(seconds * 10); ++frame)
+            world.Step(0.1f);
+    }
+
+    static float Distance(Bone bone, glm::vec2 point, int player = 0) {
+        return glm::distance(VirtualPlayers::Current()[player].PointOf(bone), point);
+    }
+
+    TestWorld world;
+    TestInput input;
+    VirtualCamera camera {{64, 36}, PlayerGuide::Pointer};
+};
+
+TEST_F(ManualControlTest, AlsoPlaysWhenTheVirtualCameraWasAskedFor) {
+    world.services.Get<Cameras>().Choose("virtual");
+    EXPECT_EQ(dynamic_cast<VirtualCamera&>(*CameraQuery().current()).guide(), PlayerGuide::Pointer);
+}
+
+TEST_F(ManualControlTest, TheHandIsUnderThePointerInEveryWindow) {
+    const glm::ivec2 usualSize = Screen::Current().size();
+    for (const auto& [window, pointer] : {std::pair(glm::ivec2(320, 180), glm::vec2(96, 126)),
+             std::pair(glm::ivec2(320, 480), glm::vec2(96, 276)),
+             std::pair(glm::ivec2(640, 180), glm::vec2(256, 126))}) {
+        Screen::Current().SetSize(window);
+        input.MovePointer(pointer);
+        Wait(1.4f);
+        EXPECT_LT(Distance(Bone::LeftHand, {0.7f, 0.3f}), 0.02f) << window.x << 'x' << window.y;
+    }
+    Screen::Current().SetSize(usualSize);
+}
+
+TEST_F(ManualControlTest, TheHandSinksWhenThePointerRestsUnlessItIsHeld) {
+    const glm::vec2 point(0.6f, 0.3f);
+    PointAt(point);
+    input.Press(PointerButton::Left);
+    Wait(3);
+    EXPECT_LT(Distance(Bone::LeftHand, point), 0.02f);
+    input.Release(PointerButton::Left);
+    Wait(1);
+    EXPECT_GT(Distance(Bone::LeftHand, point), 0.2f);
+}
+
+TEST_F(ManualControlTest, KeysLeadOtherPartsToThePointer) {
+    const glm::vec2 point(0.3f, 0.6f);
+    PointAt(point);
+    input.Press(Key::F);
+    Wait(2);
+    EXPECT_LT(Distance(Bone::RightFoot, point), 0.02f);
+    input.Release(Key::F);
+
+    input.Press(Key::G);
+    Wait(0.2f);
+    input.Release(Key::G);
+    Wait(3);
+    EXPECT_LT(Distance(Bone::Pelvis, point), 0.03f); // and stays there
+
+    PointAt({0.38f, 0.3f});
+    input.Press(Key::LeftShift);
+    Wait(2);
+    EXPECT_LT(Distance(Bone::LeftHand, {0.38f, 0.3f}), 0.02f);
+    EXPECT_LT(Distance(Bone::RightHand, {0.22f, 0.3f}), 0.02f);
+}
+
+TEST_F(ManualControlTest, TheOtherPlayerMirrorsTheOneAtThePointer) {
+    VirtualPlayers::Current().Expect(2);
+    PointAt({0.15f, 0.3f});
+    input.Press(PointerButton::Left);
+    Wait(1);
+    EXPECT_LT(Distance(Bone::RightHand, {0.15f, 0.3f}, 1), 0.02f);
+    EXPECT_LT(Distance(Bone::LeftHand, {0.85f, 0.3f}, 0), 0.02f);
+
+    input.Press(Key::LeftControl);
+    Wait(1);
+    EXPECT_LT(Distance(Bone::RightHand, {0.15f, 0.3f}, 1), 0.02f);
+    EXPECT_GT(Distance(Bone::LeftHand, {0.85f, 0.3f}, 0), 0.2f);
+}

@@ -32,7 +32,9 @@ protected:
     Reply Answer(const TestServer::Request& request) {
         if (request.body.find("mutation LogInAnonymously") != request.body.npos)
             return loginFails ? TestServer::Answer(500, "") : TestServer::Answer(200, LoginAnswer(++logins));
-        return answer;
+        const Reply reply = answer;
+        ++answers;
+        return reply;
     }
 
     template <class T> void End(const Task<T>& task) {
@@ -61,6 +63,7 @@ protected:
 
     TestWorld world;
     std::atomic<int> logins = 0;
+    std::atomic<int> answers = 0; // to all but logins
     std::atomic<bool> loginFails = false;
     Reply answer = TestServer::Answer(200, R"({"data":{"createGameSession":null}})");
     TestServer server {[this](const TestServer::Request& request) { return Answer(request); }};
@@ -229,7 +232,8 @@ TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {
     };
     for (const auto& [reply, message] : cases) {
         answer = reply;
-        GlobalConfig::instance().secondsToAnswer = reply.staysOpen ? 0.2 : 30;
+        GlobalConfig::instance().secondsToAnswer = 0.2;
+        SetRealTimeLimits(reply.staysOpen);
         const auto session = SaveSession();
         End(session);
         const std::string error = session.status() == TaskStatus::Failed ? ErrorOf(session)
@@ -238,7 +242,7 @@ TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {
         EXPECT_THAT(error, HasSubstr(message)) << reply.bytes;
 
         answer = TestServer::Answer(200, good);
-        GlobalConfig::instance().secondsToAnswer = 30;
+        SetRealTimeLimits(false);
         Wait(SaveSession()).ThrowIfErrors();
     }
     EXPECT_EQ(logins, 1);
@@ -317,8 +321,7 @@ TEST_F(Uploads, EndWithTheConnectionOrTheirToken) {
     Lifetime lifetime;
     answer = {"", true};
     const auto upload = backend.UploadFile(path, {}, lifetime);
-    for (int i = 0; i < 20; ++i)
-        world.Step(0);
+    ASSERT_TRUE(world.StepUntil([&] { return answers == 1; })); // the server has it all, and keeps silent
     lifetime.End();
     End(upload);
     EXPECT_EQ(upload.status(), TaskStatus::Cancelled);

@@ -15,7 +15,7 @@ endfunction()
 function(add_test_shards program folder count)
   foreach(shard RANGE 1 ${count})
     math(EXPR index "${shard} - 1")
-    add_test(NAME ${folder}:${shard} COMMAND ${program} --gtest_brief=1 WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+    add_test(NAME ${folder}:${shard} COMMAND ${program} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     set_tests_properties(${folder}:${shard} PROPERTIES
       ENVIRONMENT "GTEST_TOTAL_SHARDS=${count};GTEST_SHARD_INDEX=${index}" TIMEOUT 3000)
   endforeach()

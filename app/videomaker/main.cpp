@@ -3,40 +3,54 @@
 
 #include "app/AllScenes.h"
 #include "engine/core/DataFolder.h"
+#include "engine/core/Threads.h"
 #include "engine/core/World.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
-#include "engine/video/CameraRecorder.h"
 #include "engine/video/SoundRecorder.h"
+#include "engine/video/VideoPicture.h"
 #include "engine/video/VideoWriter.h"
+#include "foundation/settings/GameDataStore.h"
 #include "gameframework/videos/ScriptedVideo.h"
 
 #include <cstdio>
 #include <thread>
 
 static constexpr float frameRate = 30;
+static constexpr glm::ivec2 pictureSize(1280, 720);
 
 static void Wait(World& world) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     world.Step(0);
 }
 
+// Each frame waits for its pose, so a video is the same on any machine.
 static void Record(const std::string& name, const std::filesystem::path& file) {
     World world(ClockSource::Frames);
+    world.random.Seed(1);
+    SetDataFolder(std::filesystem::absolute(file).replace_extension("data"));
+    GameDataStore::instance().enableSceneRecorder = false;
     RegisterAllScenes(world.scenes);
     const Task<Ref<SceneObject>> loading = world.scenes.Load(name, LoadMode::Single);
     while (loading.IsRunning())
         Wait(world);
-    SceneObject& scene = *loading.result();
+    const Ref<ScriptedVideo> video = loading.result()->FindInChildren<ScriptedVideo>();
+    while (video && !video->isRecorded) {
+        world.Step(1 / frameRate);
+        WaitForWorkers();
+    }
 
     const auto writer = std::make_shared<VideoWriter>(
-        file, VideoFormat {.size = {1280, 720}, .frameRate = frameRate, .whenBusy = WhenBusy::Wait});
+        file, VideoFormat {.size = pictureSize, .frameRate = frameRate, .whenBusy = WhenBusy::Wait});
     const RecordingClock clock;
-    const CameraRecorder pictures(writer, clock, {scene.FindInChildren<Camera>()});
     const SoundRecorder sound(writer, clock);
-    const Ref<ScriptedVideo> video = scene.FindInChildren<ScriptedVideo>();
-    while (!video->HasEnded())
+    while (video && !video->HasEnded()) {
         world.Step(1 / frameRate);
+        writer->AddPicture(
+            std::make_shared<VideoPicture>(Screen::Current().Screenshot()), clock.nanoseconds());
+        WaitForWorkers();
+    }
+    if (!video)
+        throw std::runtime_error("The scene " + name + " has no video, or was left before its end");
 
     const Task<std::filesystem::path> finishing = writer->Finish();
     while (finishing.IsRunning())
@@ -58,7 +72,7 @@ int main(int count, char** words) try {
     }
     if (count != 3)
         throw std::runtime_error("Usage: videomaker [NAME FILE]");
-    Screen::Current().Open({.size = {1280, 720}, .mode = ScreenMode::Offscreen});
+    Screen::Current().Open({.size = pictureSize, .mode = ScreenMode::Offscreen});
     Record(words[1], words[2]);
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

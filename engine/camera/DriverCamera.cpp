@@ -2,6 +2,7 @@
 
 #include "engine/camera/JpegDecoder.h"
 #include "engine/core/Log.h"
+#include "engine/core/RealTimeLimits.h"
 
 #include <fmt/format.h>
 
@@ -76,7 +77,7 @@ void DriverCamera::TakePictures(const CameraThread& thread) {
             mailbox()->Report(CameraState::Running);
             mailbox()->Deliver(
                 std::make_shared<const CameraPicture>(picture->picture, buffer->time, picture->owner));
-        } else if (std::chrono::steady_clock::now() - lastPicture > longestSilence) {
+        } else if (HasRealTimeLimits() && std::chrono::steady_clock::now() - lastPicture > longestSilence) {
             throw CameraFailure(CameraState::Unsuitable, "The camera gives no pictures");
         }
     }

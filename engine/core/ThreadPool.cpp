@@ -24,6 +24,8 @@ void RunOnMainThread(std::function<void()> call) {
 
 void RunOnWorker(std::function<void()> call) { World::Current().threads->AddWorkerCall(std::move(call)); }
 
+void WaitForWorkers() { World::Current().threads->WaitForWorkers(); }
+
 void ThreadPool::AddMainThreadCall(std::function<void()> call) {
     std::lock_guard lock(mutex_);
     mainThreadCalls_.push_back(std::move(call));
@@ -46,6 +48,11 @@ bool ThreadPool::RunMainThreadCalls() {
     for (const std::function<void()>& call : calls)
         RunGuarded(call);
     return !calls.empty();
+}
+
+void ThreadPool::WaitForWorkers() {
+    std::unique_lock lock(mutex_);
+    workerCallDone_.wait(lock, [this] { return workerCalls_.empty() && busyWorkers_ == 0; });
 }
 
 void ThreadPool::Finish() {
@@ -77,8 +84,11 @@ void ThreadPool::RunWorkerCalls() {
             return;
         const std::function<void()> call = std::move(workerCalls_.front());
         workerCalls_.pop_front();
+        ++busyWorkers_;
         lock.unlock();
         RunGuarded(call);
         lock.lock();
+        --busyWorkers_;
+        workerCallDone_.notify_all();
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/net/HttpTransfer.h"
 
+#include "engine/core/RealTimeLimits.h"
 #include "engine/storage/NewFile.h"
 
 #include <fmt/format.h>
@@ -48,11 +49,13 @@ void HttpTransfer::SetUpHeaders(const std::vector<HttpHeader>& headers) {
 }
 
 void HttpTransfer::SetUpLimits(const HttpRequest& request) {
+    curl_easy_setopt(handle_, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(request.sizeLimit));
+    if (!HasRealTimeLimits())
+        return;
     curl_easy_setopt(handle_, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeLimit * 1000));
     curl_easy_setopt(handle_, CURLOPT_CONNECTTIMEOUT, static_cast<long>(request.standstillLimit));
     curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.standstillLimit));
     curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_LIMIT, 1L); // byte per second
-    curl_easy_setopt(handle_, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(request.sizeLimit));
 }
 
 void HttpTransfer::SetUpCallbacks() {

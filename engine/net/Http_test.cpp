@@ -118,8 +118,9 @@ TEST_F(HttpTest, TellsWhyThereIsNoWholeAnswer) {
     folder.Write("kept", "older");
     for (const auto& [reply, reason] : cases) {
         TestServer server([&](const auto&) { return reply; });
+        SetRealTimeLimits(reason == HttpFailureReason::TimeLimit);
         EXPECT_EQ(FailureOf({.address = server.address(),
-                      .timeLimit = reason == HttpFailureReason::TimeLimit ? 0.1 : 60,
+                      .timeLimit = 0.1,
                       .sizeLimit = 1000,
                       .saveTo = folder / "kept"}),
             reason)

@@ -2,6 +2,8 @@
 
 #include "engine/core/DataFolder.h"
 #include "engine/core/Log.h"
+#include "engine/core/RealTimeLimits.h"
+#include "engine/core/SteadySeconds.h"
 #include "engine/core/World.h"
 #include "engine/testing/TestFolder.h"
 
@@ -41,6 +43,17 @@ private:
     LogSink previousSink_;
 };
 
+// When a test stops waiting for what never comes: after so many tries and so much time that neither a busy
+// machine nor a process that was stopped for a while gets there.
+class TestDeadline {
+public:
+    bool HasPassed() { return ++tries_ > 10'000 && SteadySeconds() > end_; }
+
+private:
+    int tries_ = 0;
+    double end_ = SteadySeconds() + 90;
+};
+
 struct OwnDataFolder {
     TestFolder dataFolder;
 };
@@ -50,13 +63,14 @@ class TestWorld : public LogRecorder, public OwnDataFolder, public World {
 public:
     TestWorld() : World(ClockSource::Frames) {
         random.Seed(1); // what has failed once fails again
+        SetRealTimeLimits(false);
         SetDataFolder(dataFolder.path());
         setenv("LC_ALL", "C.UTF-8", true); // English texts, whatever the desktop speaks
     }
 
     // Runs frames without game time until workers have done their part. False if that takes too long.
     bool StepUntil(const std::function<bool()>& condition) {
-        for (int i = 0; i < 10'000 && !condition(); ++i) {
+        for (TestDeadline deadline; !condition() && !deadline.HasPassed();) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             Step(0);
         }

@@ -20,7 +20,7 @@ static constexpr std::size_t mostSamples = rate * 30 * 2; // a still picture can
 static constexpr double latestSound = 1;
 
 // Frames that bring the time wait for what is late, but not for a slow server.
-static constexpr std::chrono::seconds longestWait {1};
+static constexpr std::chrono::seconds longestWait {300}; // for a decoder that hangs, not for one that is slow
 
 // The graphics card takes the usual layouts as they are; the others are turned into one of them here.
 static Libav<AVFrame> InDrawableLayout(Libav<AVFrame> frame) {

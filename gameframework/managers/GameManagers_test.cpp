@@ -59,9 +59,11 @@ protected:
     }
 
     template <class Manager> Manager& Load(std::function<void(SceneObject&, Manager&)> fill) {
-        world.scenes.Register("Game", [fill](SceneObject& scene) {
+        buildGame = [fill](SceneObject& scene) {
             scene.Add("Manager", [&](SceneObject& object) { fill(scene, object.Add<Manager>()); });
-        });
+        };
+        if (!world.scenes.Has("Game"))
+            world.scenes.Register("Game", [this](SceneObject& scene) { buildGame(scene); });
         Forget(world.scenes.Load("Game", LoadMode::Single));
         world.Step(0);
         return Present<Manager>();
@@ -97,6 +99,7 @@ protected:
         Settle();
     }
 
+    SceneObject::Fill buildGame;
     TestWorld world;
     TestInput input;
     TestBackend backend;

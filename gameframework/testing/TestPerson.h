@@ -2,6 +2,7 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/core/Threads.h"
 #include "engine/render/Screen.h"
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestWorld.h"
@@ -12,9 +13,6 @@
 #include "engine/ui/widgets/Button.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/ARGameCore.h"
-#include "pose/CvDetectionManager.h"
-#include "pose/body/PoseDetection.h"
-#include "pose/frames/FrameInformation.h"
 
 #include <fmt/format.h>
 
@@ -27,6 +25,7 @@ public:
     }
 
     TestInput input;
+    float frameSeconds = 1.0f / 15; // each frame brings a pose
 
     template <class T> static Ref<T> Find() { return World::Current().scenes.root().FindInChildren<T>(); }
 
@@ -37,23 +36,28 @@ public:
 
     static bool IsPlaying() { return IsIn(ARGameCore::GameState::Playing); }
 
-    // In play, the game waits until the player was found in the camera's picture, however slow the machine
-    // is.
+    // The game waits until the player was looked for in the camera's picture, however slow the machine is.
     void WaitForFrame() {
-        FollowDetection();
-        const int picturesBefore = pictures_, posesBefore = poses_;
         world_.Step(frameSeconds);
-        const bool isLookedFor = pictures_ > picturesBefore && posesBefore > 0;
-        for (int i = 0; i < 1000 && isLookedFor && poses_ == posesBefore && IsPlaying(); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            world_.Step(0);
-        }
+        WaitForWorkers();
         SavePicture();
+    }
+
+    void Wait(float seconds) {
+        for (float waited = 0; waited < seconds; waited += frameSeconds)
+            WaitForFrame();
+    }
+
+    // For what the game itself brings about, within so many seconds of its own.
+    bool WaitAtMost(float seconds, const std::function<bool()>& condition) {
+        for (float waited = 0; waited < seconds && !condition(); waited += frameSeconds)
+            WaitForFrame();
+        return condition();
     }
 
     // Other processes and threads may need longer than a frame.
     bool WaitUntil(const std::function<bool()>& condition) {
-        for (int i = 0; i < 10'000 && !condition(); ++i) {
+        for (TestDeadline deadline; !condition() && !deadline.HasPassed();) {
             WaitForFrame();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -88,8 +92,6 @@ public:
     }
 
 private:
-    static constexpr float frameSeconds = 1.0f / 15;
-
     static bool IsVisible(const SceneObject& element) {
         float opacity = 1;
         for (const SceneObject* object = &element; object; object = object->parent())
@@ -104,16 +106,6 @@ private:
         return hit && hit->IsWithin(element);
     }
 
-    void FollowDetection() {
-        const Ref<CvDetectionManager> detection = Find<CvDetectionManager>();
-        if (!detection || detection == detection_)
-            return;
-        detection_ = detection;
-        pictures_ = poses_ = 0;
-        detection->captureCameraFrame.Subscribe(*detection, [this](const FrameInformation&) { ++pictures_; });
-        detection->capturePoseDetection.Subscribe(*detection, [this](const PoseDetection&) { ++poses_; });
-    }
-
     void SavePicture() {
         static const char* folder = std::getenv("ZUMALO_PICTURES");
         if (!folder || Now().gameSeconds() < nextPictureSeconds_)
@@ -123,8 +115,5 @@ private:
     }
 
     TestWorld& world_;
-    Ref<CvDetectionManager> detection_; // of the present scene
-    int pictures_ = 0;
-    int poses_ = 0;
     double nextPictureSeconds_ = 0;
 };

@@ -9,6 +9,8 @@
 // once for the set-up, which records it.
 class ScriptedVideo : public Component {
 public:
+    bool isRecorded = true; // what a story shows before it sets this is left out
+
     bool HasEnded() const { return story_ && !story_->IsRunning(); }
 
 protected:

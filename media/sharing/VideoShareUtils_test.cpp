@@ -36,7 +36,7 @@ TEST_F(Sharing, SavesTheVideoAmongThePlayersOwn) {
         EXPECT_TRUE(answer.saved);
         EXPECT_EQ(answer.path, copy);
     }
-    EXPECT_EQ(std::filesystem::file_size(copy), 4u);
+    EXPECT_EQ(std::filesystem::file_size(copy), 5u);
     EXPECT_EQ(Reported("complete_video_sharing").at(0)["share_result"], "Shared");
 }
 

@@ -10,9 +10,10 @@
 
 class CameraTest : public testing::Test {
 protected:
+    CameraTest() { RegisterPoseScenes(world.scenes); }
+
     void Load() {
         world.services.Get<Cameras>().Replace({cameras.begin(), cameras.end()});
-        RegisterPoseScenes(world.scenes);
         Forget(world.scenes.Load("CameraTest", LoadMode::Single));
         for (int i = 0; i < 4; ++i)
             world.Step(0.1f);

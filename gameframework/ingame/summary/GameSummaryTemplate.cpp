@@ -1,3 +1,5 @@
+#include "gameframework/ingame/summary/GameSummaryTemplate.h"
+
 #include "engine/text/LocalizedString.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
@@ -5,27 +7,17 @@
 #include "foundation/ui/widgets/OnOffState.h"
 #include "foundation/ui/widgets/Tooltip.h"
 #include "gameframework/ingame/summary/Confetti.h"
-#include "gameframework/ingame/summary/FlappyJumpSummaryViewSection.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
 #include "gameframework/ingame/summary/GameSummaryViewSection.h"
-#include "gameframework/ingame/summary/ZedudeJumpSummarySectionView.h"
 #include "gameframework/views/GameBackground.h"
 #include "gameframework/views/GameTitle.h"
 #include "gameframework/views/PlayButtonLarge.h"
 
-// How the summary looks. Its places are those of a screen of 1920 x 1080, counted from the middle.
+namespace GameSummaryTemplate {
 
-namespace {
-
-using BunnyHop::ZedudeJumpSummarySectionView;
 using TextContainer = GameSummaryViewTextContainer;
 using Player = TextContainer::Player;
 
-constexpr float scoreMiddle = -460; // of the circle on the floor
-constexpr glm::vec2 aboveTheScore(scoreMiddle, 381);
-const Place besideTheScore = Center({442, 76}, {844, 475});
-
-// The picture of the session with a white edge. A tap plays its video.
 UIImage& AddThumbnail(GameSummaryView& view, ElementParent section, const Place& place) {
     constexpr float edge = 12;
     Button& tile = AddTile(section,
@@ -47,7 +39,7 @@ UIImage& AddThumbnail(GameSummaryView& view, ElementParent section, const Place&
 }
 
 // "New high score!" or "Winner" comes with a medal, "Score" stands alone.
-void AddFooter(TextContainer& container, ElementParent parent, glm::vec2 place, float textSize) {
+static void AddFooter(TextContainer& container, ElementParent parent, glm::vec2 place, float textSize) {
     const float inside = textSize * 0.7f;
     LineLayout& footer = AddRow(parent,
         {.background = Look::record,
@@ -62,7 +54,7 @@ void AddFooter(TextContainer& container, ElementParent parent, glm::vec2 place, 
     container.footerText = AddLabel(footer, {.text = "", .size = textSize, .name = "Text"});
 }
 
-void AddScore(TextContainer& container, float size, glm::vec2 place, const Color& color = white) {
+static void AddScore(TextContainer& container, float size, glm::vec2 place, const Color& color = white) {
     // From the left edge, for the room gets wider with the number.
     container.scoreText = AddLabel(container,
         {.text = "",
@@ -74,7 +66,7 @@ void AddScore(TextContainer& container, float size, glm::vec2 place, const Color
     container.countUpSeconds = Look::countUpSeconds;
 }
 
-GameSummaryViewSection& AddOnePlayerSection(GameSummaryView& view) {
+static GameSummaryViewSection& AddOnePlayerSection(GameSummaryView& view) {
     constexpr float roomMiddle = 76; // of a number with two or three digits
     UIRectangle& section = AddGroup(view, {.name = "OnePlayer"});
     GameSummaryViewSection& result = section.object().Add<GameSummaryViewSection>();
@@ -93,7 +85,6 @@ GameSummaryViewSection& AddOnePlayerSection(GameSummaryView& view) {
     return result;
 }
 
-// Each player has an own side and colour.
 TextContainer& AddPlayer(GameSummaryViewSection& section, Player player, float middle) {
     const bool isLeft = player == Player::LeftPlayer;
     constexpr glm::vec2 size(500, 500);
@@ -121,82 +112,15 @@ TextContainer& AddPlayer(GameSummaryViewSection& section, Player player, float m
     return container;
 }
 
-GameSummaryViewSection& AddSectionWithCards(GameSummaryView& view, const char* name) {
-    GameSummaryViewSection& section = AddGroup(view, {.name = name}).object().Add<GameSummaryViewSection>();
-    section.titlePosition = {0, 400};
-    return section;
-}
-
-GameSummaryViewSection& AddTwoPlayerSection(GameSummaryView& view) {
-    GameSummaryViewSection& section = AddSectionWithCards(view, "TwoPlayers");
+static GameSummaryViewSection& AddTwoPlayerSection(GameSummaryView& view) {
+    GameSummaryViewSection& section = AddSection<GameSummaryViewSection>(view, "TwoPlayers", aboveTheCards);
     section.thumbnail = AddThumbnail(view, section, Center({0, 60}, {640, 360}));
     AddPlayer(section, Player::LeftPlayer, -614);
     AddPlayer(section, Player::RightPlayer, 614);
     return section;
 }
 
-// ---- Pong, which has no video --------------------------------------------------------------------------
-
-GameSummaryViewSection& AddPongForOneSection(GameSummaryView& view) {
-    GameSummaryViewSection& section = AddSectionWithCards(view, "PongForOne");
-    TextContainer& container = AddPlayer(section, Player::LeftPlayer, 0);
-    container.headerText->object().SetActive(false);
-    container.SetOnePlayerFooterText(false);
-    return section;
-}
-
-// On the corner of a player's card.
-void AddMicrophone(TextContainer& container) {
-    SceneObject& object = AddPanel(container,
-        {.color = Look::ink,
-            .place = TopRight({-36, -36}, glm::vec2(Look::roundButtonSize)),
-            .name = "Microphone"})
-                              .object();
-    object.SetActive(false); // until friends play
-    container.microphoneIcon = object.Add<OnOffState>([&](OnOffState& icon) {
-        icon.onObject = AddSign(object, {.sign = "microphone"}).object();
-        icon.offObject = AddSign(object, {.sign = "microphone-off"}).object();
-    });
-}
-
-GameSummaryViewSection& AddPongForTwoSection(GameSummaryView& view) {
-    GameSummaryViewSection& section = AddSectionWithCards(view, "PongForTwo");
-    AddMicrophone(AddPlayer(section, Player::LeftPlayer, -310));
-    AddMicrophone(AddPlayer(section, Player::RightPlayer, 310));
-    return section;
-}
-
-// ---- The jump games ------------------------------------------------------------------------------------
-
-FlappyJumpSummaryViewSection& AddFlappyJumpSection(GameSummaryView& view) {
-    auto& section = AddGroup(view, {.name = "FlappyJump"}).object().Add<FlappyJumpSummaryViewSection>();
-    LineLayout& winner =
-        AddColumn(section, {.spacing = 8, .place = Center({scoreMiddle, 20}), .name = "Winner"});
-    section.winnerSection = winner.object();
-    section.winnerImage =
-        AddPicture(winner, {.picture = Picture("icons/trophy"), .place = Center({}, glm::vec2(260))});
-    AddLabel(winner, {.text = Localized("summary_winner"), .size = Look::headingText});
-    section.winnerText = AddLabel(winner, {.text = "", .size = Look::scoreText, .name = "Time"});
-    section.thumbnail = AddThumbnail(view, section, besideTheScore);
-    return section;
-}
-
-ZedudeJumpSummarySectionView& AddZedudeJumpSection(GameSummaryView& view) {
-    auto& section = AddGroup(view, {.name = "ZedudeJump"}).object().Add<ZedudeJumpSummarySectionView>();
-    LineLayout& result = AddColumn(section, {.place = Center({scoreMiddle, 20}), .name = "Result"});
-    section.winnerSection = result.object();
-    LineLayout& stars = AddRow(result, {.name = "Stars"});
-    AddPicture(stars, {.picture = Picture("icons/star"), .place = Center({}, glm::vec2(200))});
-    section.starsText = AddLabel(stars, {.text = "", .size = 200, .name = "Number"});
-    section.timeText = AddLabel(result, {.text = "", .size = Look::headingText, .name = "Time"});
-    section.fruitText = AddLabel(result, {.text = "", .size = Look::headingText, .name = "Fruit"});
-    section.thumbnail = AddThumbnail(view, section, besideTheScore);
-    return section;
-}
-
-// ---- What all games have -------------------------------------------------------------------------------
-
-Tooltip& AddPrivacyTooltip(GameSummaryView& view) {
+static Tooltip& AddPrivacyTooltip(GameSummaryView& view) {
     SceneObject& object = AddGroup(view, {.name = "Tooltip"}).object();
     object.SetActive(false); // unless the game wants it
     UIRectangle& anchor = AddGroup(object, {.place = Center({}, {0, 0}), .name = "Anchor"});
@@ -213,10 +137,12 @@ Tooltip& AddPrivacyTooltip(GameSummaryView& view) {
     });
 }
 
-} // namespace
+} // namespace GameSummaryTemplate
 
-Template<GameSummaryView> GameSummaryView::StandardTemplate() {
-    return ViewTemplate<GameSummaryView>({.name = "GameSummary"}, [](GameSummaryView& view) {
+Template<GameSummaryView> GameSummaryView::StandardTemplate(
+    std::function<void(GameSummaryView&)> addOwnSections) {
+    using namespace GameSummaryTemplate;
+    return ViewTemplate<GameSummaryView>({.name = "GameSummary"}, [addOwnSections](GameSummaryView& view) {
         view.disableViewsUnderneath = true; // the buttons of the game
         view.object().Add<WholeScreenScaler>([](auto& scaler) { scaler.portrait = scaler.landscape; });
         KeyboardController& keys = view.object().Add<KeyboardController>();
@@ -228,10 +154,8 @@ Template<GameSummaryView> GameSummaryView::StandardTemplate() {
 
         view.onePlayerSummarySection = AddOnePlayerSection(view);
         view.twoPlayerSummarySection = AddTwoPlayerSection(view);
-        view.vidirIror1PlayerSummaryViewSection = AddPongForOneSection(view);
-        view.vidirIror2PlayerSummaryViewSection = AddPongForTwoSection(view);
-        view.flappyJumpSummaryViewSection = AddFlappyJumpSection(view);
-        view.zedudeJumpSummaryViewSection = AddZedudeJumpSection(view);
+        if (addOwnSections)
+            addOwnSections(view);
         view.titleImage = AddGameTitle(view,
             {.textSize = Look::headingText,
                 .alignment = HorizontalAlignment::Center,

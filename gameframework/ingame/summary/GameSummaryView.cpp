@@ -1,6 +1,5 @@
 #include "gameframework/ingame/summary/GameSummaryView.h"
 
-#include "engine/async/CombineLatest.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/render/Texture.h"
@@ -10,21 +9,15 @@
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/session/Session.h"
-#include "foundation/ui/widgets/OnOffState.h"
 #include "foundation/ui/widgets/Tooltip.h"
-#include "gameframework/ingame/summary/FlappyJumpSummaryViewSection.h"
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
 #include "gameframework/ingame/summary/GameSummaryViewSection.h"
-#include "gameframework/ingame/summary/VidirIrorGameStateBridge.h"
-#include "gameframework/ingame/summary/ZedudeJumpSummarySectionView.h"
 #include "gameframework/views/GameBackground.h"
 #include "gameframework/views/GameTitle.h"
 #include "gameframework/views/PlayButtonLarge.h"
 #include "gameframework/views/history/SaveSessionVideo.h"
 #include "media/sharing/VideoShareUtils.h"
 #include "progression/ProgressManager.h"
-
-using VidirIror::VidirIrorGameStateBridge;
 
 void GameSummaryView::OnStart() {
     if (const Ref<ProgressManager>& progress = ProgressManager::Instance(); Utils::isModEnabled() && progress)
@@ -46,7 +39,6 @@ void GameSummaryView::SetupBinding() {
     model_->isHighScore.Subscribe(*this, [this](bool isHighScore) { SetIsHighScore(isHighScore); });
     if (activity_->showPrivacyTooltip)
         model_->showPrivacyTooltip.Subscribe(*this, [this](bool isShown) { ShowPrivacyTooltip(isShown); });
-    FollowPlayersOfPong();
 }
 
 void GameSummaryView::OnTapCloseButton() { model_->onTapCloseButton.Publish(); }
@@ -73,10 +65,8 @@ void GameSummaryView::ShowGame(const std::shared_ptr<ActivityBase>& game) {
 
 void GameSummaryView::ShowTitle() {
     titleImage->Show(*activity_);
-    for (const Ref<GameSummaryViewSection>& section : {onePlayerSummarySection, twoPlayerSummarySection,
-             vidirIror1PlayerSummaryViewSection, vidirIror2PlayerSummaryViewSection})
-        if (section && section->object().IsActive())
-            UIRectangle::On(titleImage->object()).SetAnchoredPosition(section->titlePosition);
+    if (const Ref<GameSummaryViewSection> section = ShownSection())
+        UIRectangle::On(titleImage->object()).SetAnchoredPosition(section->titlePosition);
 }
 
 void GameSummaryView::ShowSection() {
@@ -98,37 +88,38 @@ void GameSummaryView::ShowSection() {
 
 // ---- The result --------------------------------------------------------------------------------------
 
-void GameSummaryView::SetText(const Session& session) {
+Ref<GameSummaryViewSection> GameSummaryView::ShownSection() const {
     switch (activity_->gameSummaryType) {
     case GameSummaryType::OnePlayerGameSummary:
-        return onePlayerSummarySection->textContainerList.at(0)->SetOnePlayerScoreText(session.score, true);
-    case GameSummaryType::VidirIror1PlayerSummary:
-        return vidirIror1PlayerSummaryViewSection->textContainerList.at(0)->SetOnePlayerScoreText(
-            session.score, false);
+        return onePlayerSummarySection;
     case GameSummaryType::TwoPlayerGameSummary:
-        return SetTwoPlayerTexts(session);
-    case GameSummaryType::VidirIror2PlayerSummary:
-        for (const auto& container : vidirIror2PlayerSummaryViewSection->textContainerList)
-            container->headerText->SetText(
-                container->isLeft() ? session.overrideLeftPlayerName : session.overrideRightPlayerName);
-        return SetTwoPlayerTexts(session);
+        return twoPlayerSummarySection;
     case GameSummaryType::FlappyJumpSummary:
-        Celebrate(session.winnerIndex != -1, "winner");
-        return flappyJumpSummaryViewSection->ShowWinner(session);
+        return flappyJumpSummaryViewSection;
     case GameSummaryType::ZedudeJumpSummary:
-        zedudeJumpSummaryViewSection->winnerSection->SetActive(true);
-        return zedudeJumpSummaryViewSection->UpdateTextsBySession(session);
+        return zedudeJumpSummaryViewSection;
+    case GameSummaryType::VidirIror1PlayerSummary:
+        return vidirIror1PlayerSummaryViewSection;
+    case GameSummaryType::VidirIror2PlayerSummary:
+        return vidirIror2PlayerSummaryViewSection;
     }
+    return {};
 }
 
-Ref<GameSummaryViewSection> GameSummaryView::TwoPlayerSummarySection() const {
-    return activity_->gameSummaryType == GameSummaryType::VidirIror2PlayerSummary
-        ? vidirIror2PlayerSummaryViewSection
-        : twoPlayerSummarySection;
+void GameSummaryView::SetText(const Session& session) {
+    const Ref<GameSummaryViewSection> section = ShownSection();
+    if (!section)
+        return;
+    if (section == onePlayerSummarySection)
+        section->textContainerList.at(0)->SetOnePlayerScoreText(session.score, true);
+    else if (section == twoPlayerSummarySection)
+        SetTwoPlayerTexts(session);
+    else
+        section->ShowResult(*this, session);
 }
 
 void GameSummaryView::SetTwoPlayerTexts(const Session& session) {
-    for (const auto& container : TwoPlayerSummarySection()->textContainerList) {
+    for (const auto& container : ShownSection()->textContainerList) {
         container->SetTwoPlayerScoreText(
             container->isLeft() ? session.leftPlayerScore : session.rightPlayerScore);
         container->SetTwoPlayerFooterText(session);
@@ -154,20 +145,8 @@ void GameSummaryView::Celebrate(bool hasReason, const std::string& sound) {
 // ---- The video ---------------------------------------------------------------------------------------
 
 Ref<UIImage> GameSummaryView::Thumbnail() const {
-    switch (activity_->gameSummaryType) {
-    case GameSummaryType::OnePlayerGameSummary:
-        return onePlayerSummarySection->thumbnail;
-    case GameSummaryType::TwoPlayerGameSummary:
-        return twoPlayerSummarySection->thumbnail;
-    case GameSummaryType::FlappyJumpSummary:
-        return flappyJumpSummaryViewSection->thumbnail;
-    case GameSummaryType::ZedudeJumpSummary:
-        return zedudeJumpSummaryViewSection->thumbnail;
-    case GameSummaryType::VidirIror1PlayerSummary:
-    case GameSummaryType::VidirIror2PlayerSummary:
-        return {};
-    }
-    return {};
+    const Ref<GameSummaryViewSection> section = ShownSection();
+    return section ? section->thumbnail : Ref<UIImage>();
 }
 
 Task<void> GameSummaryView::ShowThumbnail(std::string path) {
@@ -208,41 +187,4 @@ Task<void> GameSummaryView::DownloadVideo() {
     co_await Outcome(SaveSessionVideo(
         *this, model_->session.value()->localId, model_->game.value(), model_->isHighScore.value()));
     saveVideoButton->isInteractable = true;
-}
-
-// ---- Who can be heard after a game of pong -----------------------------------------------------------
-
-void GameSummaryView::FollowPlayersOfPong() {
-    const Ref<VidirIrorGameStateBridge> pong = object().FindInParents<VidirIrorGameStateBridge>();
-    if (!pong)
-        return;
-    const auto update = [this, pong](const auto&) {
-        VidirIrorPlayersConfigChanged(*pong, model_->session.value()->leftIsLocal);
-    };
-    pong->setupConfig.Subscribe(*this, update);
-    pong->playersConfig.Subscribe(*this, update);
-    pong->numberOfActiveRemoteUsers.Subscribe(*this, update);
-    model_->session.Subscribe(*this, update);
-}
-
-static void ShowMicrophone(GameSummaryViewTextContainer& container, bool isShown, bool isOn) {
-    container.microphoneIcon->object().SetActive(isShown);
-    container.microphoneIcon->SetIsOn(isOn);
-}
-
-void GameSummaryView::VidirIrorPlayersConfigChanged(const VidirIrorGameStateBridge& pong, bool leftIsLocal) {
-    if (!vidirIror2PlayerSummaryViewSection)
-        return;
-    const VidirIrorGameMode mode = pong.setupConfig.value().mode;
-    const bool isWithFriends =
-        mode == VidirIrorGameMode::PlayWithFriendsInvite || mode == VidirIrorGameMode::PlayWithFriendsJoin;
-    const VidirIror::VidirIrorPlayersConfig& players = pong.playersConfig.value();
-    const auto& remotePlayer = players.remotePlayerConfig;
-    for (const auto& container : vidirIror2PlayerSummaryViewSection->textContainerList) {
-        if (container->isLeft() == leftIsLocal)
-            ShowMicrophone(*container, isWithFriends, players.localPlayerConfig.isAudioChatEnabled);
-        else
-            ShowMicrophone(*container, isWithFriends && pong.numberOfActiveRemoteUsers.value() > 0,
-                remotePlayer && remotePlayer->isAudioChatEnabled);
-    }
 }

@@ -6,7 +6,6 @@
 
 class ActivityBase;
 class Button;
-class FlappyJumpSummaryViewSection;
 class GameBackground;
 class GameSummaryViewModel;
 class GameSummaryViewSection;
@@ -16,14 +15,6 @@ class PlayButtonLarge;
 class Session;
 class Tooltip;
 class UIImage;
-
-namespace BunnyHop {
-class ZedudeJumpSummarySectionView;
-}
-
-namespace VidirIror {
-class VidirIrorGameStateBridge;
-}
 
 // What is left of a game when it has ended: the score, a picture with the video behind it, and another round.
 // Each type of game has a section of its own for the result.
@@ -41,19 +32,25 @@ public:
     Ref<Tooltip> tooltip;
     Ref<GameSummaryViewSection> onePlayerSummarySection;
     Ref<GameSummaryViewSection> twoPlayerSummarySection;
+    // Set by the game that has them
     Ref<GameSummaryViewSection> vidirIror1PlayerSummaryViewSection;
     Ref<GameSummaryViewSection> vidirIror2PlayerSummaryViewSection;
-    Ref<FlappyJumpSummaryViewSection> flappyJumpSummaryViewSection;
-    Ref<BunnyHop::ZedudeJumpSummarySectionView> zedudeJumpSummaryViewSection;
+    Ref<GameSummaryViewSection> flappyJumpSummaryViewSection;
+    Ref<GameSummaryViewSection> zedudeJumpSummaryViewSection;
 
     Ref<GameUIManager> gameUIManager; // that has opened it
 
-    static Template<GameSummaryView> StandardTemplate();
+    static Template<GameSummaryView> StandardTemplate(
+        std::function<void(GameSummaryView&)> addOwnSections = {});
 
     void SetModel(std::shared_ptr<GameSummaryViewModel> model);
     const std::shared_ptr<GameSummaryViewModel>& model() const { return model_; }
 
     Ref<UIImage> Thumbnail() const; // that of the section which is shown; may be missing
+
+    // For the sections
+    void SetTwoPlayerTexts(const Session& session);
+    void Celebrate(bool hasReason, const std::string& sound);
 
     void OnTapCloseButton();
     void OnTapReplayButton();
@@ -66,22 +63,16 @@ protected:
     void OnStart() override;
 
 private:
-    using Player = GameSummaryViewTextContainer::Player;
-
     void SetupBinding();
     void ShowGame(const std::shared_ptr<ActivityBase>& game);
     void ShowSection();
     void ShowTitle();
     void SetText(const Session& session);
-    void SetTwoPlayerTexts(const Session& session);
     void SetIsHighScore(bool isHighScore);
-    void Celebrate(bool hasReason, const std::string& sound);
     void ShowPrivacyTooltip(bool isShown);
     Task<void> ShowThumbnail(std::string path);
-    void FollowPlayersOfPong();
-    void VidirIrorPlayersConfigChanged(const VidirIror::VidirIrorGameStateBridge& pong, bool leftIsLocal);
 
-    Ref<GameSummaryViewSection> TwoPlayerSummarySection() const;
+    Ref<GameSummaryViewSection> ShownSection() const;
 
     Task<void> ShareVideo();
     Task<void> DownloadVideo();

@@ -9,9 +9,12 @@
 
 #include <vector>
 
+class GameSummaryView;
+class Session;
 class UIImage;
 
-// The part of the summary that suits one type of game.
+// The part of the summary that suits one type of game. A game with a result of its own derives from it, in
+// its own folder.
 class GameSummaryViewSection : public Component {
 public:
     // Set by the template
@@ -20,6 +23,9 @@ public:
     glm::vec2 titlePosition {0}; // where the section leaves room for it, from the middle of the screen
     LocalizationFontSettings normalFont;
     LocalizationFontSettings winnerFont;
+
+    // Of a game's own section: whenever the summary gets a session.
+    virtual void ShowResult(GameSummaryView&, const Session&) {}
 
     // Empty if there is none.
     Ref<GameSummaryViewTextContainer> ContainerOf(GameSummaryViewTextContainer::Player player) const;

@@ -1,15 +1,7 @@
-#include "engine/camera/Cameras.h"
-#include "engine/camera/VirtualCamera.h"
 #include "engine/testing/TestTapper.h"
-#include "engine/testing/TestWorld.h"
-#include "foundation/catalogue/SetupInstructionVideoStore.h"
-#include "foundation/configuration/Utils.h"
-#include "foundation/settings/GameDataStore.h"
-#include "gameframework/GameCatalogue.h"
-#include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
-#include "gameframework/testing/TestBackend.h"
+#include "gameframework/testing/TestGameScene.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "games/drills/reaction/Reaction.h"
@@ -22,42 +14,19 @@ namespace Reaction {
 
 using GameState = ARGameCore::GameState;
 
-// The way into the drill and out of it. Nobody is looked for in the camera's picture: the test says when the
-// player stands where he should.
-class DrillScene : public testing::Test {
+// The way into the drill and out of it.
+class DrillScene : public TestGameScene {
 protected:
-    DrillScene() {
-        Utils::build().isProduction = false;
-        GameDataStore::instance().enableSceneRecorder = false;
-        GameDataStore::instance().enableCvDetection = false;
-        // Else the video on how to stand has to be watched, for as long as this machine needs to play it.
-        SetupInstructionVideoStore {SetupInstructionType::HalfBody, true}.SaveToLocal();
-        world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(64, 36))});
-        GameCatalogue games;
-        AddReaction(games);
-        games.RegisterScenes(world.scenes);
-        world.scenes.Register("HomeUIScene", [](SceneObject&) {});
-        Forget(world.scenes.Load("ReactionDrill", LoadMode::Single));
-        Run(0.5f);
-    }
-
-    ~DrillScene() override {
-        for (const std::string& error : world.TakeErrors()) // there are no videos
-            EXPECT_THAT(error,
-                testing::ContainsRegex(
-                    "cannot be played|Failed load video|Failed to download|get video path"));
-    }
-
-    void Run(float seconds) {
-        for (float time = 0; time < seconds; time += 0.1f)
-            world.Step(0.1f);
+    DrillScene() : TestGameScene(AddReaction) {
+        LeaveOutDetection();
+        Load("ReactionDrill");
     }
 
     void Tap(const char* name) {
         const Ref<SceneObject> button = world.scenes.root().FindNamed(name);
         ASSERT_TRUE(button) << name;
         input.Tap(*button);
-        Run(0.5f);
+        person.Wait(0.5f);
     }
 
     static Ref<SingleClassicARGameManager> Manager() {
@@ -66,26 +35,7 @@ protected:
 
     static Ref<ARGameCore> Core() { return ActiveScene().FindInChildren<ARGameCore>(); }
 
-    void StandRight() {
-        ASSERT_TRUE(world.StepUntil([&] { return Core()->state.value() == GameState::Setup; }));
-        Run(0.2f);
-        input.Tap(Key::S); // which is how developers say it
-        Run(0.3f);
-        ASSERT_EQ(Core()->state.value(), GameState::Playing);
-    }
-
-    void PlayToTheEnd() {
-        Core()->state.Set(GameState::Ending);
-        ASSERT_TRUE(world.StepUntil([&] {
-            world.Step(0.1f);
-            return Core()->state.value() == GameState::Ended;
-        }));
-        Run(0.5f);
-    }
-
-    TestWorld world;
-    TestInput input;
-    TestBackend backend;
+    TestInput& input = person.input;
 };
 
 TEST_F(DrillScene, LeadsThroughTheGameAndBack) {
@@ -128,7 +78,7 @@ TEST_F(DrillScene, StandsWhateverIsTapped) {
     }
     for (int i = 0; i < 30 && ActiveScene().name != "HomeUIScene"; ++i) {
         endPlayIfWanted(true);
-        Run(1);
+        person.Wait(1);
         for (const char* wayOut : {"Left", "Skip", "close", "Back", "Close"})
             if (const Ref<SceneObject> button = world.scenes.root().FindNamed(wayOut)) {
                 Tap(wayOut);

@@ -1,23 +1,23 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "gameframework/ingame/summary/GameSummaryViewSection.h"
 
 class Label;
-class Session;
-class UIImage;
 
 namespace BunnyHop {
 
 // Stars, time and fruit of a level.
-class ZedudeJumpSummarySectionView : public Component {
+class ZedudeJumpSummarySectionView : public GameSummaryViewSection {
 public:
     // Set by the template
     Ref<SceneObject> winnerSection;
-    Ref<UIImage> thumbnail;
     Ref<Label> starsText;
     Ref<Label> timeText;
     Ref<Label> fruitText;
 
+    static void AddTo(GameSummaryView& view); // for GameSummaryView::StandardTemplate
+
+    void ShowResult(GameSummaryView& view, const Session& session) override;
     void UpdateTextsBySession(const Session& session);
 };
 

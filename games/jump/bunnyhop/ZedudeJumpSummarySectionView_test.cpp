@@ -1,0 +1,19 @@
+#include "games/jump/bunnyhop/ZedudeJumpSummarySectionView.h"
+
+#include "gameframework/testing/TestSummary.h"
+
+struct BunnyHopSummary : TestSummary {
+    BunnyHopSummary() : TestSummary(BunnyHop::ZedudeJumpSummarySectionView::AddTo) {}
+};
+
+TEST_F(BunnyHopSummary, ShowsWhatWasReachedInALevel) {
+    session->stars = 2.5f;
+    session->duration = 75.9f;
+    session->fruits = 12;
+    Show(GameSummaryType::ZedudeJumpSummary);
+    const auto& section = *view.object().FindInChildren<BunnyHop::ZedudeJumpSummarySectionView>();
+    EXPECT_EQ(section.starsText->text(), "2.5");
+    EXPECT_EQ(section.timeText->text(), "Time: 01:15");
+    EXPECT_EQ(section.fruitText->text(), "Fruit: 12");
+    EXPECT_EQ(ButtonsReachedByKeys(), "Replay, Share, Save video, Thumbnail, close");
+}

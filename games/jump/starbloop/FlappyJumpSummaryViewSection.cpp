@@ -1,0 +1,42 @@
+#include "games/jump/starbloop/FlappyJumpSummaryViewSection.h"
+
+#include "engine/text/LocalizedString.h"
+#include "engine/text/TimeText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/UIImage.h"
+#include "foundation/session/Session.h"
+#include "gameframework/ingame/summary/GameSummaryTemplate.h"
+
+void FlappyJumpSummaryViewSection::ShowWinner(const Session& session) {
+    const bool hasWinner = session.winnerIndex != -1;
+    winnerSection->SetActive(hasWinner);
+    if (!hasWinner)
+        return;
+    if (characterName)
+        winnerImage->picture =
+            Picture("FlappyJump/summary-character-" + characterName(session.winnerIndex) + "@6x");
+    SetWinnerSurvivalTime(session.winnerSurvivalTime);
+}
+
+void FlappyJumpSummaryViewSection::SetWinnerSurvivalTime(float seconds) {
+    winnerText->SetText(MinutesText(std::chrono::milliseconds(std::int64_t(seconds * 1000))));
+}
+
+void FlappyJumpSummaryViewSection::ShowResult(GameSummaryView& view, const Session& session) {
+    view.Celebrate(session.winnerIndex != -1, "winner");
+    ShowWinner(session);
+}
+
+void FlappyJumpSummaryViewSection::AddTo(GameSummaryView& view) {
+    using namespace GameSummaryTemplate;
+    auto& section = AddSection<FlappyJumpSummaryViewSection>(view, "FlappyJump", aboveTheScore);
+    LineLayout& winner =
+        AddColumn(section, {.spacing = 8, .place = Center({scoreMiddle, 20}), .name = "Winner"});
+    section.winnerSection = winner.object();
+    section.winnerImage =
+        AddPicture(winner, {.picture = Picture("icons/trophy"), .place = Center({}, glm::vec2(260))});
+    AddLabel(winner, {.text = Localized("summary_winner"), .size = Look::headingText});
+    section.winnerText = AddLabel(winner, {.text = "", .size = Look::scoreText, .name = "Time"});
+    section.thumbnail = AddThumbnail(view, section, besideTheScore);
+    view.flappyJumpSummaryViewSection = section;
+}

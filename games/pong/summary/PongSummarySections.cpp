@@ -1,0 +1,99 @@
+#include "games/pong/summary/PongSummarySections.h"
+
+#include "foundation/session/Session.h"
+#include "foundation/ui/widgets/OnOffState.h"
+#include "gameframework/ingame/summary/GameSummaryTemplate.h"
+#include "games/pong/VidirIrorGameStateBridge.h"
+
+namespace VidirIror {
+
+namespace {
+
+using TextContainer = GameSummaryViewTextContainer;
+
+class OnePlayerSection : public GameSummaryViewSection {
+    void ShowResult(GameSummaryView&, const Session& session) override {
+        textContainerList.at(0)->SetOnePlayerScoreText(session.score, false);
+    }
+};
+
+// Shows beside the scores who can be heard.
+class TwoPlayerSection : public GameSummaryViewSection {
+    void ShowResult(GameSummaryView& view, const Session& session) override {
+        for (const Ref<TextContainer>& container : textContainerList)
+            container->headerText->SetText(
+                container->isLeft() ? session.overrideLeftPlayerName : session.overrideRightPlayerName);
+        view.SetTwoPlayerTexts(session);
+        FollowPlayers(session.leftIsLocal);
+    }
+
+    void FollowPlayers(bool leftIsLocal) {
+        const Ref<VidirIrorGameStateBridge> pong = object().FindInParents<VidirIrorGameStateBridge>();
+        if (!pong)
+            return;
+        const auto update = [this, pong, leftIsLocal](
+                                const auto&) { VidirIrorPlayersConfigChanged(*pong, leftIsLocal); };
+        following_ = Lifetime();
+        pong->setupConfig.Subscribe(following_, update);
+        pong->playersConfig.Subscribe(following_, update);
+        pong->numberOfActiveRemoteUsers.Subscribe(following_, update);
+    }
+
+    void OnDestroyed() override { following_.End(); }
+
+    void VidirIrorPlayersConfigChanged(const VidirIrorGameStateBridge& pong, bool leftIsLocal) {
+        const VidirIrorGameMode mode = pong.setupConfig.value().mode;
+        const bool isWithFriends = mode == VidirIrorGameMode::PlayWithFriendsInvite
+            || mode == VidirIrorGameMode::PlayWithFriendsJoin;
+        const VidirIrorPlayersConfig& players = pong.playersConfig.value();
+        const auto& remotePlayer = players.remotePlayerConfig;
+        for (const Ref<TextContainer>& container : textContainerList) {
+            if (container->isLeft() == leftIsLocal)
+                ShowMicrophone(*container, isWithFriends, players.localPlayerConfig.isAudioChatEnabled);
+            else
+                ShowMicrophone(*container, isWithFriends && pong.numberOfActiveRemoteUsers.value() > 0,
+                    remotePlayer && remotePlayer->isAudioChatEnabled);
+        }
+    }
+
+    static void ShowMicrophone(TextContainer& container, bool isShown, bool isOn) {
+        container.microphoneIcon->object().SetActive(isShown);
+        container.microphoneIcon->SetIsOn(isOn);
+    }
+
+    Lifetime following_;
+};
+
+// On the corner of a player's card.
+void AddMicrophone(TextContainer& container) {
+    SceneObject& object = AddPanel(container,
+        {.color = Look::ink,
+            .place = TopRight({-36, -36}, glm::vec2(Look::roundButtonSize)),
+            .name = "Microphone"})
+                              .object();
+    object.SetActive(false); // until friends play
+    container.microphoneIcon = object.Add<OnOffState>([&](OnOffState& icon) {
+        icon.onObject = AddSign(object, {.sign = "microphone"}).object();
+        icon.offObject = AddSign(object, {.sign = "microphone-off"}).object();
+    });
+}
+
+} // namespace
+
+void AddPongSummarySections(GameSummaryView& view) {
+    using namespace GameSummaryTemplate;
+    using Player = TextContainer::Player;
+
+    auto& forOne = AddSection<OnePlayerSection>(view, "PongForOne", aboveTheCards);
+    TextContainer& result = AddPlayer(forOne, Player::LeftPlayer, 0);
+    result.headerText->object().SetActive(false);
+    result.SetOnePlayerFooterText(false);
+    view.vidirIror1PlayerSummaryViewSection = forOne;
+
+    auto& forTwo = AddSection<TwoPlayerSection>(view, "PongForTwo", aboveTheCards);
+    AddMicrophone(AddPlayer(forTwo, Player::LeftPlayer, -310));
+    AddMicrophone(AddPlayer(forTwo, Player::RightPlayer, 310));
+    view.vidirIror2PlayerSummaryViewSection = forTwo;
+}
+
+} // namespace VidirIror

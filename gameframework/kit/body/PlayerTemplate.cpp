@@ -25,6 +25,7 @@ constexpr bool IsLeg(int node) {
 
 void MakeHitting(SceneObject& object) {
     object.layer = LayerNamed("Pose");
+    object.tag = NameOf(object.Find<CustomLabel>()->labels.back());
     object.Add<CircleCollider>([](CircleCollider& collider) {
         collider.isTrigger = true;
         collider.SetRadius(hitRadius);

@@ -12,5 +12,6 @@ struct PlayerOptions {
 };
 
 // A player's body in a scene. Every node has its label, and the player's; the parts that hit things have
-// colliders on the layer "Pose". Whoever makes one says which player it follows, and where.
+// colliders on the layer "Pose", tagged "Player1" or "Player2". Whoever makes one says which player it
+// follows, and where.
 Template<PoseFollower> PlayerTemplate(const PlayerOptions& options = {});

@@ -34,14 +34,20 @@ Pill AddNumber(Canvas& canvas, const char* text, float size, const Color& color,
             .place = place});
 }
 
-Scoreboard& BuildScoreboard(SceneObject& object) {
+Scoreboard& BuildScoreboardAt(
+    SceneObject& object, const Place& place, const Color& color, const Color& background) {
     Canvas& canvas = AddHudCanvas(object);
-    const Pill pill = AddNumber(canvas, "0", Look::scoreText, Look::sun, TopLeft(safeEdge));
+    const Pill pill = AddNumber(canvas, "0", Look::scoreText, color, place);
+    pill.surface->color = background;
     return object.Add<Scoreboard>([&](Scoreboard& board) {
         board.canvas = canvas;
         board.scoreLabel = pill.label;
         board.background = pill.surface;
     });
+}
+
+Scoreboard& BuildScoreboard(SceneObject& object) {
+    return BuildScoreboardAt(object, TopLeft(safeEdge), Look::sun, Look::panel);
 }
 
 Timer& BuildTimer(SceneObject& object) {
@@ -84,6 +90,16 @@ Template<ScoreController> Score() {
                     score.scoreboardTemplate = {"Scoreboard", BuildScoreboard};
                 });
             }};
+}
+
+Template<ScoreController> PlayerScore(int playerIndex) {
+    Template<ScoreController> score = Score();
+    score.Change([playerIndex](ScoreController& controller) {
+        controller.scoreboard = playerIndex == 0
+            ? BuildScoreboardAt(controller.object(), TopLeft(safeEdge), Look::ink, Look::sun)
+            : BuildScoreboardAt(controller.object(), TopRight(safeEdge), white, Look::magenta);
+    });
+    return score;
 }
 
 Template<TimeController> Clock() {

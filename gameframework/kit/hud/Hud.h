@@ -12,6 +12,7 @@ class TimeController;
 namespace Hud {
 
 Template<ScoreController> Score();
+Template<ScoreController> PlayerScore(int playerIndex); // of two rivals: on the own side, in the own colour
 Template<TimeController> Clock();
 Template<LevelController> Level();
 

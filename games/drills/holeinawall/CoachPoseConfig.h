@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pose/PoseConfig.h"
+#include "pose/body/PoseConfig.h"
 
 #include <glm/glm.hpp>
 
@@ -11,11 +11,11 @@ namespace Tarn::HoleInAWall {
 // A pose that the player is asked to copy, and how much each node counts in the comparison.
 struct CoachPoseConfig {
     int poseIndex = 0; // by which the coach's animation knows it
-    // In the order of Pose::nodes, as in a camera's picture: y grows downwards.
+    // In the order of Pose::nodes, with y up.
     std::vector<glm::vec2> nodePositions = std::vector<glm::vec2>(PoseConfig::nodeNumber, glm::vec2(0));
     std::vector<float> weights = std::vector<float>(PoseConfig::nodeNumber, 0.f);
 
-    // The target of a PoseComparison: as seen from the chest, with y up.
+    // The target of a PoseComparison: as seen from the chest, and with y down like a detected pose.
     std::vector<glm::vec2> matchingNodePositions() const {
         constexpr std::size_t chestIndex = 1;
         const glm::vec2 chest = nodePositions[chestIndex];

@@ -31,6 +31,7 @@ public:
     // Refuses a scene that is loaded already, until it was unloaded here.
     Task<Ref<SceneObject>> LoadSceneAsync(std::string key, LoadMode loadMode);
 
+    bool HoldsScene(const std::string& key) const { return loadSceneHandles_.contains(key); }
     // Refuses a scene that was not loaded here. One that another scene has replaced can still be unloaded.
     Task<void> UnloadSceneAsync(std::string key);
 

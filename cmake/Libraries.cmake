@@ -12,6 +12,11 @@ pkg_check_modules(LIBRARIES REQUIRED IMPORTED_TARGET
   libavformat libavcodec libavutil libswscale libswresample
   libcurl sqlite3 libsodium fmt)
 
+# One file includes its headers.
+pkg_check_modules(BULLET REQUIRED bullet)
+set_source_files_properties(engine/physics3d/CollisionWorld.cpp PROPERTIES
+  COMPILE_OPTIONS "-isystem;${BULLET_INCLUDE_DIRS}")
+
 # Only the modules in use: the whole of OpenCV takes a noticeable time to load.
 find_path(OPENCV_INCLUDE opencv2/core.hpp PATH_SUFFIXES opencv4 REQUIRED)
 
@@ -44,7 +49,7 @@ add_precompiled(precompiled cmake/Precompiled.h)
 target_include_directories(precompiled PUBLIC ${PROJECT_SOURCE_DIR})
 target_include_directories(precompiled SYSTEM PUBLIC ${OPENCV_INCLUDE} ${TENSORFLOW_LITE}/include)
 target_link_libraries(precompiled PUBLIC
-  PkgConfig::LIBRARIES box2d::box2d Threads::Threads opencv_core opencv_imgproc
+  PkgConfig::LIBRARIES box2d::box2d BulletCollision LinearMath Threads::Threads opencv_core opencv_imgproc
   ${TENSORFLOW_LITE}/lib/libtensorflowlite_c.so)
 
 add_precompiled(precompiled-tests cmake/PrecompiledTests.h)

@@ -19,6 +19,8 @@ void GameCatalogue::AddVideo(std::string name, SceneObject::Fill build, std::sou
     videos_.push_back({{std::move(name), std::move(build)}, FolderOf(caller)});
 }
 
+void GameCatalogue::AddMods(ModCatalogConfig mods) { mods_.push_back(std::move(mods)); }
+
 std::vector<std::string> GameCatalogue::DemoNames() const {
     std::vector<std::string> names;
     for (const Scene& scene : scenes_)

@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "foundation/tiles/GameTile.h"
+#include "progression/mods/ModConfig.h"
 
 #include <filesystem>
 #include <source_location>
@@ -37,6 +38,10 @@ public:
     void AddVideo(std::string name, SceneObject::Fill build,
         std::source_location caller = std::source_location::current());
 
+    // What players can win for a game. Chests draw from all of them.
+    void AddMods(ModCatalogConfig mods);
+
+    const std::vector<ModCatalogConfig>& mods() const { return mods_; }
     const std::vector<Template<GameTile>>& tiles() const { return tiles_; }
     const std::vector<Video>& videos() const { return videos_; }
     std::vector<std::string> DemoNames() const;
@@ -47,4 +52,5 @@ private:
     std::vector<Template<GameTile>> tiles_;
     std::vector<Scene> scenes_;
     std::vector<Video> videos_;
+    std::vector<ModCatalogConfig> mods_;
 };

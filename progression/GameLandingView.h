@@ -4,7 +4,7 @@
 #include "foundation/tiles/GameTile.h"
 #include "foundation/ui/View.h"
 #include "foundation/ui/ViewModel.h"
-#include "progression/ModCatalog.h"
+#include "progression/mods/ModCatalog.h"
 
 // What the landing view with the game's mods shows.
 class GameLandingViewModel : public ViewModel {

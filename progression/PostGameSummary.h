@@ -16,6 +16,13 @@ struct ScoreGameResult : BaseGameResult {
     int score = 0;
 };
 
+struct BunnyHopGameResult : BaseGameResult {
+    int score = 0;
+    float duration = 0; // seconds of play
+    float stars = 0;
+    int fruits = 0;
+};
+
 struct PostGameSummary {
     GameId gameId = GameId::CrossTraining;
     int activityPointsToGain = 0;

@@ -4,8 +4,9 @@
 
 #include <vector>
 
-// Plays samples faster or slower without making them higher or lower. It cuts them into short pieces,
-// leaves some out or repeats them, and joins two pieces where their waves fit best.
+// Changes the tempo of samples but not their pitch, by waveform-similarity overlap-add (WSOLA): it cuts
+// them into short pieces, leaves some out or repeats them, and cross-fades two pieces where their waves
+// correlate best.
 class TimeStretch {
 public:
     // Fewer than asked for if the source has no more for now.

@@ -45,11 +45,13 @@ void World::Step(float seconds) {
 
     components.CallFrame();
     frameWaits.Check();
+    lateFrameBeginning.Raise();
     components.CallLateFrame();
 
     layingOut.Raise();
     drawing.Raise();
     endOfFrameWaits.Check();
+    frameEnding.Raise();
 
     scenes.DestroyMarked();
     components.RemoveStopped();

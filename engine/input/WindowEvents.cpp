@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/input/DroppedFiles.h"
 
 #include <SDL.h>
 
@@ -154,6 +155,19 @@ static void TellApplication(const SDL_WindowEvent& event) {
     }
 }
 
+// The files of one drop come one by one, and then its end.
+static void CollectDrop(const SDL_DropEvent& drop) {
+    static std::vector<std::filesystem::path> files;
+    if (drop.type == SDL_DROPFILE)
+        files.emplace_back(drop.file);
+    SDL_free(drop.file);
+    if (drop.type != SDL_DROPCOMPLETE || files.empty())
+        return;
+    glm::ivec2 pointer {0};
+    SDL_GetMouseState(&pointer.x, &pointer.y);
+    DroppedFiles::Current().dropped.Raise(std::exchange(files, {}), ToPixels(drop.windowID, pointer));
+}
+
 static void Post(Input& input, const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT:
@@ -189,6 +203,12 @@ static void Post(Input& input, const SDL_Event& event) {
         return PostTouch(input, event.tfinger, Kind::TouchMoved);
     case SDL_FINGERUP:
         return PostTouch(input, event.tfinger, Kind::TouchEnded);
+
+    case SDL_DROPFILE:
+    case SDL_DROPTEXT:
+    case SDL_DROPCOMPLETE:
+        CollectDrop(event.drop);
+        return;
 
     case SDL_CONTROLLERDEVICEADDED:
         SDL_GameControllerOpen(event.cdevice.which);

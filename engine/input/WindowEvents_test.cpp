@@ -1,6 +1,8 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/testing/TestWorld.h"
+#include "engine/input/DroppedFiles.h"
+#include "engine/input/WindowEvents.h"
 
 #include <SDL.h>
 
@@ -88,4 +90,19 @@ TEST_F(WindowEventsTest, TheApplicationHearsOfFocusAndEnd) {
     event.type = SDL_QUIT;
     Send(event);
     EXPECT_TRUE(world.application.MayEnd());
+}
+
+TEST(DroppedFiles, ComeTogetherWhenTheirDropIsComplete) {
+    TestWorld world;
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    std::vector<std::vector<std::filesystem::path>> drops;
+    DroppedFiles::Current().dropped.Subscribe(world.lifetime(), [&](auto files, auto) { drops.push_back(files); });
+    for (const char* file : {"/a.osu", "/b", static_cast<const char*>(nullptr)}) {
+        SDL_Event event {};
+        event.drop.type = file ? SDL_DROPFILE : SDL_DROPCOMPLETE;
+        event.drop.file = file ? SDL_strdup(file) : nullptr;
+        SDL_PushEvent(&event);
+    }
+    PostWindowEvents(Input::Current());
+    EXPECT_EQ(drops, (decltype(drops) {{"/a.osu", "/b"}}));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/core/Time.h"
 
 #include <algorithm>
 #include <bit>
@@ -60,6 +61,19 @@ void ContactRules::BeginContact(b2Contact* contact) {
 
 void ContactRules::EndContact(b2Contact* contact) { passing_.erase(contact); }
 
+// Slower contacts do not bounce. The solver's own threshold is meant for metres, and our picture is 2 units
+// high. What gravity adds in one step does not count, or a bouncy thing would never come to rest.
+static float RestitutionThreshold(const b2Contact& contact) {
+    constexpr float slowestBounce = 0.1f;
+    const auto gravityOn = [](const b2Body& body) {
+        return (body.GetType() == b2_dynamicBody ? body.GetGravityScale() : 0) * body.GetWorld()->GetGravity();
+    };
+    const b2Vec2 gravity = gravityOn(*contact.GetFixtureB()->GetBody()) - gravityOn(*contact.GetFixtureA()->GetBody());
+    b2WorldManifold manifold;
+    contact.GetWorldManifold(&manifold);
+    return slowestBounce + std::max(-b2Dot(gravity, manifold.normal), 0.0f) * Time::physicsStepSeconds;
+}
+
 void ContactRules::PreSolve(b2Contact* contact, const b2Manifold*) {
     const Collider& a = ColliderOf(*contact->GetFixtureA());
     const Collider& b = ColliderOf(*contact->GetFixtureB());
@@ -67,6 +81,7 @@ void ContactRules::PreSolve(b2Contact* contact, const b2Manifold*) {
         contact->SetEnabled(false);
     contact->SetFriction(std::sqrt(a.friction * b.friction));
     contact->SetRestitution(std::max(a.bounciness, b.bounciness));
+    contact->SetRestitutionThreshold(RestitutionThreshold(*contact));
     contact->SetTangentSpeed(a.surfaceSpeed + b.surfaceSpeed);
     outcomes_.try_emplace(contact, Outcome {RelativeVelocity(*contact)});
 }

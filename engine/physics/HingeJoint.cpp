@@ -4,7 +4,7 @@
 
 // The solver turns the second body against the first, which is ours: hence the signs.
 
-std::shared_ptr<b2JointDef> HingeJoint::Define() const {
+std::shared_ptr<b2JointDef> HingeJoint::Define(b2Body&, b2Body&) const {
     auto definition = std::make_shared<b2RevoluteJointDef>();
     definition->localAnchorA = ToSolver(anchor);
     definition->localAnchorB = ToSolver(connectedAnchor);

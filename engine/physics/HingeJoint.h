@@ -18,6 +18,6 @@ public:
     float motorTorque = 0; // the most that it may take; 0 switches it off
 
 protected:
-    std::shared_ptr<b2JointDef> Define() const override;
+    std::shared_ptr<b2JointDef> Define(b2Body& own, b2Body& other) const override;
     void Adjust(b2Joint& joint) const override;
 };

@@ -26,9 +26,11 @@ void Joint::Update() {
         if (!areBodiesThere)
             return;
         Physics& physics = Physics::Current();
-        const std::shared_ptr<b2JointDef> definition = Define();
-        definition->bodyA = ownBody_->body_;
-        definition->bodyB = heldBody_ ? heldBody_->body_ : physics.ground_;
+        b2Body& own = *ownBody_->body_;
+        b2Body& other = heldBody_ ? *heldBody_->body_ : *physics.ground_;
+        const std::shared_ptr<b2JointDef> definition = Define(own, other);
+        definition->bodyA = &own;
+        definition->bodyB = &other;
         definition->collideConnected = doBodiesTouch;
         joint_ = physics.world_->CreateJoint(definition.get());
     }

@@ -7,8 +7,8 @@
 class b2Joint;
 struct b2JointDef;
 
-// Holds the body on its object, or the nearest above, to another body, or to a point of the world. Springs
-// and hinges derive from it. Works while both bodies are there and enabled.
+// Holds the body on its object, or the nearest above, to another body, or to a point of the world. Springs,
+// hinges and welds derive from it. Works while both bodies are there and enabled.
 class Joint : public Component {
 public:
     // Set by the scene
@@ -25,7 +25,7 @@ protected:
     void OnDisabled() override;
 
     // What the solver makes it of, and how it is set before each step.
-    virtual std::shared_ptr<b2JointDef> Define() const = 0;
+    virtual std::shared_ptr<b2JointDef> Define(b2Body& own, b2Body& other) const = 0;
     virtual void Adjust(b2Joint& joint) const = 0;
 
 private:

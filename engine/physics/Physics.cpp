@@ -8,6 +8,7 @@
 
 #include <algorithm>
 
+static constexpr glm::vec2 usualGravity(0, -9.81f);
 static constexpr int velocityRounds = 8;
 static constexpr int positionRounds = 3;
 
@@ -15,14 +16,18 @@ Physics& Physics::Current() { return World::Current().services.Get<Physics>(); }
 
 Physics::Physics()
     : rules_(std::make_unique<ContactRules>()),
-      world_(std::make_unique<b2World>(b2Vec2(0, -9.81f))),
+      world_(std::make_unique<b2World>(ToSolver(usualGravity))),
       touches_(std::make_unique<Touches>()) {
     world_->SetContactFilter(rules_.get());
     world_->SetContactListener(rules_.get());
     world_->SetAllowSleeping(false); // who sleeps would not notice what comes into being around it
     const b2BodyDef ground;
     ground_ = world_->CreateBody(&ground);
-    World::Current().physicsStepping.Subscribe(lifetime_, [this] { Step(); });
+    World& world = World::Current();
+    world.physicsStepping.Subscribe(lifetime_, [this] { Step(); });
+    world.lateFrameBeginning.Subscribe(lifetime_, [this] { ShowBetweenSteps(); });
+    world.frameEnding.Subscribe(lifetime_, [this] { PutBodiesBack(); });
+    world.scenes.allScenesUnloaded.Subscribe(lifetime_, [this] { ResetSettings(); });
 }
 
 Physics::~Physics() = default;
@@ -38,13 +43,39 @@ void Physics::Step() {
     touches_->Update(*world_, *rules_);
 }
 
+void Physics::ResetSettings() {
+    SetGravity(usualGravity);
+    rules_->ignored.clear();
+    SetLayersTouch(allLayers, allLayers, true);
+}
+
+// What is drawn is always one step old, however many steps this frame had.
+void Physics::ShowBetweenSteps() {
+    const double stepsSinceLast = (Now().gameSeconds() - Now().physicsSeconds()) / Time::physicsStepSeconds;
+    const float stepsBack = std::clamp(float(1 - stepsSinceLast), 0.0f, 2.0f);
+    for (RigidBody* body : bodies_)
+        body->ShowBetweenSteps(stepsBack);
+    isShowingBetweenSteps_ = true;
+}
+
+void Physics::PutBodiesBack() {
+    for (RigidBody* body : bodies_)
+        body->PutBack();
+    isShowingBetweenSteps_ = false;
+}
+
 void Physics::Update() {
+    const bool wasShowing = isShowingBetweenSteps_;
+    if (wasShowing)
+        PutBodiesBack();
     for (RigidBody* body : bodies_)
         body->Update();
     for (Collider* collider : colliders_)
         collider->Update();
     for (Joint* joint : joints_)
         joint->Update();
+    if (wasShowing)
+        ShowBetweenSteps();
 }
 
 void Physics::Add(Collider& collider) { colliders_.push_back(&collider); }

@@ -24,6 +24,11 @@ struct RayHit {
 //
 // The solver only lets bodies meet if one of them is dynamic. So whatever moves is dynamic to it, also what
 // our transforms or velocities lead; that is just too heavy to be pushed.
+//
+// From OnLateFrame until the frame is drawn, bodies stand between their last steps (PoseInterpolation): that is
+// where a camera should follow them. At all other times their transforms tell the truth.
+//
+// Gravity, the layers that touch and ignored pairs are reset when a scene is loaded as the only one.
 class Physics {
 public:
     static Physics& Current();
@@ -55,6 +60,9 @@ private:
     void Remove(RigidBody& body);
     void Update(); // brings the solver up to date with the scene
     void Step();
+    void ResetSettings();
+    void ShowBetweenSteps();
+    void PutBodiesBack();
 
     std::unique_ptr<ContactRules> rules_;
     std::unique_ptr<b2World> world_;
@@ -63,5 +71,6 @@ private:
     std::vector<RigidBody*> bodies_;
     std::vector<Joint*> joints_;
     b2Body* ground_; // what joints without another body hold on to
+    bool isShowingBetweenSteps_ = false;
     Lifetime lifetime_;
 };

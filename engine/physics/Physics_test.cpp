@@ -7,6 +7,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SpringJoint.h"
 #include "engine/testing/TestWorld.h"
+#include "engine/physics/WeldJoint.h"
 
 using Texts = std::vector<std::string>;
 
@@ -325,4 +326,78 @@ TEST_F(PhysicsTest, SpringsPullAndHingesTurn) {
     EXPECT_NEAR(arm.transform().angle(), 30, 2);
     arm.object().Destroy();
     Step(2);
+}
+
+TEST_F(PhysicsTest, EvenMotionIsDrawnEvenlyAndTheTruePoseComesBack) {
+    constexpr float frameSeconds = 1.0f / 60;
+    RigidBody& ball = AddBall("ball", {0, 0});
+    ball.gravityScale = 0;
+    ball.SetVelocity({1, 0});
+    std::vector<float> drawn;
+    world.drawing.Subscribe(ball, [&] {
+        Physics::Current().FindAt({0, 0}); // a query must not take the drawn pose for the true one
+        drawn.push_back(PositionOf(ball).x);
+    });
+    for (int frame = 0; frame < 60; ++frame) {
+        if (frame % 2 == 0)
+            world.time.HurryPhysics();
+        Move(ball, {PositionOf(ball).x, float(frame)}); // the other axis is set by hand
+        world.Step(frameSeconds);
+        EXPECT_NEAR(PositionOf(ball).x, Now().physicsSeconds(), 1e-4f);
+    }
+    for (std::size_t i = 3; i < drawn.size(); ++i)
+        EXPECT_NEAR(drawn[i] - drawn[i - 1], frameSeconds, 1e-4f) << i;
+
+    Move(ball, {7, 0});
+    world.Step(0);
+    EXPECT_EQ(drawn.back(), 7);
+}
+
+TEST_F(PhysicsTest, SlowThingsBounceAndBouncyOnesComeToRest) {
+    AddBox("wall", {1, 5}, {1, 2}).bounciness = 1;
+    RigidBody& slow = AddBall("slow", {0.3f, 5});
+    slow.gravityScale = 0;
+    slow.SetVelocity({0.3f, 0});
+    AddBox("floor", {0, -0.5f}, {4, 1}).bounciness = 0.6f;
+    RigidBody& dropped = AddBall("dropped", {0, 0.5f});
+    Step(150);
+    EXPECT_NEAR(slow.velocity().x, -0.3f, 0.01f);
+    for (int i = 0; i < 5; ++i) {
+        Step();
+        EXPECT_NEAR(dropped.velocity().y, 0, 0.001f);
+    }
+}
+
+TEST_F(PhysicsTest, AWeldHoldsBodiesAsTheyStoodAndTellsItsForce) {
+    RigidBody& hand = ActiveScene().Add("hand").Add<RigidBody>();
+    hand.type = BodyType::Kinematic;
+    RigidBody& stuck = AddBall("stuck", {0.3f, 0});
+    stuck.mass = 2;
+    WeldJoint& weld = stuck.object().Add<WeldJoint>();
+    weld.connectedBody = hand;
+    Step(10);
+    EXPECT_NEAR(glm::length(weld.reactionForce()), 2 * 9.81f, 0.2f);
+    stuck.gravityScale = 0;
+    hand.SetVelocity({1, 0});
+    Step();
+    EXPECT_NEAR(glm::length(weld.reactionForce()), 2 / Time::physicsStepSeconds, 1);
+    Step(20);
+    EXPECT_LT(glm::distance(PositionOf(stuck) - PositionOf(hand), {0.3f, 0}), 0.01f);
+}
+
+TEST_F(PhysicsTest, TheNextSceneBeginsWithTheUsualSettings) {
+    Physics::Current().SetGravity({0, -30});
+    Physics::Current().SetLayersTouch(defaultLayer, defaultLayer, false);
+    world.time.SetScale(0);
+    world.scenes.Register("Next", [](SceneObject&) {});
+    Forget(world.scenes.Load("Next", LoadMode::Additive));
+    Step();
+    EXPECT_EQ(Physics::Current().gravity().y, -30);
+    Forget(world.scenes.Load("Next", LoadMode::Single));
+    Step();
+    EXPECT_EQ(Physics::Current().gravity().y, -9.81f);
+    EXPECT_EQ(Now().scale(), 1);
+    Note(AddTrigger("target", {0, 0}));
+    AddBall("ball", {0, 0});
+    EXPECT_EQ(Step(), Texts {"+ball"});
 }

@@ -17,11 +17,14 @@ void RigidBody::OnEnabled() {
     Physics& physics = Physics::Current();
     body_ = physics.world_->CreateBody(&definition);
     version_ = transform().version();
+    pose_ = transformPose();
+    interpolation_ = {};
     applied_ = {};
     physics.bodies_.push_back(this);
 }
 
 void RigidBody::OnDisabled() {
+    PutBack();
     velocity_ = velocity();
     angularVelocity_ = angularVelocity();
     Physics::Current().Remove(*this);
@@ -89,16 +92,37 @@ void RigidBody::Update() {
         body_->SetAngularDamping(angularDrag);
     }
     body_->SetBullet(isFast);
-    if (transform().version() != version_) {
-        version_ = transform().version();
-        body_->SetTransform(ToSolver(transform().position()), glm::radians(transform().angle()));
-    }
+    FollowTransform();
+}
+
+glm::vec3 RigidBody::transformPose() const { return {glm::vec2(transform().position()), transform().angle()}; }
+
+// Somebody may have put us elsewhere.
+void RigidBody::FollowTransform() {
+    constexpr float roundingError = 1e-5f;
+    if (transform().version() == version_)
+        return;
+    version_ = transform().version();
+    const glm::vec3 pose = transformPose();
+    const glm::bvec3 changed = glm::greaterThan(glm::abs(pose - pose_), glm::vec3(roundingError));
+    if (!glm::any(changed))
+        return;
+    pose_ = pose;
+    interpolation_.ForgetMovement(changed);
+    body_->SetTransform(ToSolver(pose), changed.z ? glm::radians(pose.z) : body_->GetAngle());
+}
+
+void RigidBody::ShowBetweenSteps(float stepsBack) {
+    FollowTransform();
+    interpolation_.Show(transform(), stepsBack);
 }
 
 // The solver takes the mass from the size of the colliders; we keep only how it is spread.
 void RigidBody::ApplyMass() {
-    if (type == BodyType::Kinematic)
-        return MakeImmovable(*body_);
+    if (type == BodyType::Kinematic) {
+        MakeImmovable(*body_);
+        return;
+    }
     body_->ResetMassData();
     b2MassData data;
     body_->GetMassData(&data);
@@ -127,9 +151,9 @@ void RigidBody::EndStep() {
     } else if (destination) {
         body_->SetLinearVelocity(ToSolver(velocity_));
     }
-    const bool hasMoved =
-        FromSolver(body_->GetPosition()) != startPosition_ || body_->GetAngle() != startAngle_;
-    if (hasMoved)
+    const glm::vec3 movement(FromSolver(body_->GetPosition()) - startPosition_, glm::degrees(body_->GetAngle() - startAngle_));
+    interpolation_.AddStep(canTurn ? movement : glm::vec3(movement.x, movement.y, 0));
+    if (movement != glm::vec3(0))
         MoveTransform();
 }
 
@@ -139,4 +163,5 @@ void RigidBody::MoveTransform() {
     if (canTurn)
         transform().SetAngle(glm::degrees(body_->GetAngle()));
     version_ = transform().version();
+    pose_ = transformPose();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/PoseInterpolation.h"
 #include "engine/physics/Touching.h"
 #include "engine/scene/Component.h"
 
@@ -49,13 +50,17 @@ private:
     friend class Collider;
     friend class Joint;
 
-    bool IsKinematic() const { return type != BodyType::Dynamic; } // by us, not by the solver
+    bool IsKinematic() const { return type != BodyType::Dynamic; } // moved by us, not by the solver
 
     void Update(); // brings the solver up to date
     void ApplyMass();
     void BeginStep();
     void EndStep();
     void MoveTransform();
+    void FollowTransform();
+    glm::vec3 transformPose() const; // x, y, degrees
+    void ShowBetweenSteps(float stepsBack);
+    void PutBack() { interpolation_.PutBack(transform()); }
 
     b2Body* body_ = nullptr; // while we are enabled
     glm::vec2 velocity_ {0}; // without a body, and of one that we lead
@@ -64,6 +69,8 @@ private:
     glm::vec2 startPosition_ {0}; // of the step
     float startAngle_ = 0;
     unsigned version_ = 0; // of the transform
+    glm::vec3 pose_ {0}; // of the transform, when the solver last agreed with it
+    PoseInterpolation interpolation_;
 
     struct Settings {
         BodyType type = BodyType::Dynamic;

@@ -2,7 +2,7 @@
 
 #include "engine/physics/Solver.h"
 
-std::shared_ptr<b2JointDef> SpringJoint::Define() const {
+std::shared_ptr<b2JointDef> SpringJoint::Define(b2Body&, b2Body&) const {
     auto definition = std::make_shared<b2DistanceJointDef>();
     definition->localAnchorA = ToSolver(anchor);
     definition->localAnchorB = ToSolver(connectedAnchor);

@@ -11,6 +11,6 @@ public:
     float dampingRatio = 0; // at 1 it comes to rest without swinging
 
 protected:
-    std::shared_ptr<b2JointDef> Define() const override;
+    std::shared_ptr<b2JointDef> Define(b2Body& own, b2Body& other) const override;
     void Adjust(b2Joint& joint) const override;
 };

@@ -5,6 +5,10 @@
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/testing/TestWorld.h"
+#include "engine/render/components/MeshRenderer.h"
+#include "engine/render/components/ParticleSystem.h"
+#include "engine/render/ScreenEffects.h"
+#include "engine/render/Screen.h"
 
 #include <gmock/gmock.h>
 
@@ -231,4 +235,52 @@ TEST_F(DrawingTest, ARendererThatFailsDisturbsNobody) {
     AddBox({0, 0, 0}, red);
     EXPECT_EQ(At(Draw(), {0, 0}), isRed);
     EXPECT_EQ(TakeErrors(), std::vector<std::string> {"no ink"});
+}
+
+TEST_F(DrawingTest, AdditiveRenderersAddTheirLight) {
+    AddBox({0, 0, 0}, red);
+    AddBox({0.5f, 0, 0}, green).blending = Blending::Additive;
+    AddBox({-0.7f, 0, 0}, blue);
+    const Image picture = Draw();
+    EXPECT_EQ(At(picture, {0.2f, 0}), glm::ivec4(255, 255, 0, 255));
+    EXPECT_EQ(At(picture, {-0.4f, 0}), isBlue);
+}
+
+TEST_F(DrawingTest, InPerspectiveNearTrianglesCoverFarOnes) {
+    camera.projection = Projection::Perspective;
+    MeshRenderer& mesh = ActiveScene().Add("Mesh").Add<MeshRenderer>();
+    for (const auto& [z, color] : {std::pair(2.0f, green), std::pair(3.0f, red)})
+        for (const glm::vec2 corner : {glm::vec2(-1, -1), glm::vec2(1, -1), glm::vec2(0, 1)})
+            mesh.vertices.push_back({.position = {corner, z}, .color = color});
+    mesh.indices = {0, 1, 2, 3, 4, 5};
+    EXPECT_EQ(At(Draw(), {0, 0}), isGreen);
+}
+
+TEST_F(DrawingTest, ParticlesFlyInDepthFaceTheViewerAndChangeColour) {
+    camera.projection = Projection::Perspective;
+    camera.transform().SetPosition({-2, 0, 1});
+    camera.transform().SetRotation(glm::angleAxis(glm::radians(90.0f), glm::vec3(0, 1, 0)));
+    ParticleSystem& particles = ActiveScene().Add("Particles").Add<ParticleSystem>();
+    particles.speed = {0, 0};
+    particles.forwardSpeed = {2, 2};
+    particles.size = {0.5f, 0.5f};
+    particles.endOpacity = 1;
+    particles.colorOverLife = {red, green, blue};
+    particles.Emit(1);
+    EXPECT_EQ(At(Draw(), {0, 0}), isBlack);
+    Step(0.5f);
+    EXPECT_EQ(At(Draw(), {0, 0}), isGreen);
+}
+
+TEST_F(DrawingTest, TheNextSceneFreesUnusedPicturesAndLiftsTheVeil) {
+    const std::weak_ptr<Texture> unused = (AddBox({0, 0, 0}, red).picture = Picture("signs/play")).texture;
+    const PictureRef held = Picture("signs/stop");
+    ScreenEffects::Current().SetVeil(red);
+    scenes.Register("Next", [](SceneObject& scene) { scene.Add<Camera>(); });
+    Forget(scenes.Load("Next", LoadMode::Single));
+    Step(0.1f);
+    Step(0.1f);
+    EXPECT_TRUE(unused.expired());
+    EXPECT_EQ(Picture("signs/stop"), held);
+    EXPECT_EQ(glm::ivec4(Screen::Current().Screenshot().Pixel(5, 5)), isBlack);
 }

@@ -19,6 +19,12 @@ struct PictureRef {
     bool operator==(const PictureRef&) const = default;
 };
 
-// The project's picture of that name: Picture("icons/hammer"). Loaded once. A missing one is reported
-// once, and a stand-in that everybody notices takes its place.
+// The project's picture of that name: Picture("icons/hammer"). Loaded once, and kept at least
+// until the next scene. A missing one is reported, and a stand-in that everybody notices takes its place.
 PictureRef Picture(std::string_view name);
+
+// A white spot that fades towards its edge: a glow, when it is drawn with additive blending.
+const PictureRef& GlowPicture();
+
+// Those that nobody holds. Happens by itself after a scene has been loaded as the only one.
+void FreeUnusedPictures();

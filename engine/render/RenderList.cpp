@@ -2,20 +2,32 @@
 
 #include "engine/core/World.h"
 #include "engine/render/Renderer.h"
+#include "engine/async/Waits.h"
+
+// By the next frame the old scenes' memory is gone, and the new scene holds what it shares with them.
+static Task<void> FreePicturesOfOldScenes() {
+    co_await NextFrame();
+    FreeUnusedPictures();
+}
 
 RenderList& RenderList::Current() { return World::Current().services.Get<RenderList>(); }
 
+RenderList::RenderList() {
+    World& world = World::Current();
+    world.scenes.allScenesUnloaded.Subscribe(world.lifetime(), [] { Forget(FreePicturesOfOldScenes()); });
+}
+
 void RenderList::Add(Renderer& renderer) {
     isSorted_ = isSorted_ && (renderers_.empty() || renderers_.back()->number_ < renderer.number_);
-    renderer.place_ = renderers_.size();
+    renderer.index_ = renderers_.size();
     renderers_.push_back(&renderer);
 }
 
 void RenderList::Remove(Renderer& renderer) {
-    renderers_[renderer.place_] = renderers_.back();
-    renderers_[renderer.place_]->place_ = renderer.place_;
+    renderers_[renderer.index_] = renderers_.back();
+    renderers_[renderer.index_]->index_ = renderer.index_;
     renderers_.pop_back();
-    isSorted_ = isSorted_ && renderer.place_ == renderers_.size();
+    isSorted_ = isSorted_ && renderer.index_ == renderers_.size();
 }
 
 void RenderList::SortRenderers() {
@@ -24,7 +36,7 @@ void RenderList::SortRenderers() {
     std::sort(renderers_.begin(), renderers_.end(),
         [](const Renderer* a, const Renderer* b) { return a->number_ < b->number_; });
     for (std::size_t i = 0; i < renderers_.size(); ++i)
-        renderers_[i]->place_ = i;
+        renderers_[i]->index_ = i;
     isSorted_ = true;
 }
 
@@ -47,7 +59,9 @@ void RenderList::DrawWorld(const Surface& surface, const glm::mat4& view, const 
             const glm::vec3 position = renderer->transform().worldMatrix()[3];
             entries_.push_back({renderer->order, glm::dot(position, forward), renderer});
         }
-    drawing_.Begin(surface, view);
+    const Transform& eye = camera.transform();
+    const bool hasPerspective = camera.projection == Projection::Perspective;
+    drawing_.Begin(surface, view, {eye.position(), eye.right(), eye.up(), forward, hasPerspective});
     DrawEntries();
 }
 
@@ -73,7 +87,9 @@ void RenderList::DrawEntries() {
     if (!std::is_sorted(entries_.begin(), entries_.end(), isBehind))
         std::stable_sort(entries_.begin(), entries_.end(), isBehind);
 
-    for (const Entry& entry : entries_)
+    for (const Entry& entry : entries_) {
+        drawing_.SetBlending(entry.renderer->blending);
         RunGuarded([&] { entry.renderer->Draw(drawing_); });
+    }
     drawing_.Finish();
 }

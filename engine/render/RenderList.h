@@ -12,6 +12,8 @@ class RenderList {
 public:
     static RenderList& Current();
 
+    RenderList();
+
     void Add(Renderer& renderer);
     void Remove(Renderer& renderer);
     void Add(Camera& camera);

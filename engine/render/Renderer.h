@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Viewer.h"
 #include "engine/scene/SceneObject.h"
 
 class Drawing;
@@ -17,6 +18,7 @@ public:
 
     int order = 0;
     DrawnBy drawnBy = DrawnBy::Cameras;
+    Blending blending = Blending::Normal;
 
     virtual void Draw(Drawing& drawing) = 0;
 
@@ -28,5 +30,5 @@ private:
     friend class RenderList;
 
     const unsigned number_;
-    std::size_t place_ = 0; // in the list
+    std::size_t index_ = 0; // in the list
 };

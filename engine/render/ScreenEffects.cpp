@@ -10,6 +10,11 @@
 
 ScreenEffects& ScreenEffects::Current() { return World::Current().services.Get<ScreenEffects>(); }
 
+ScreenEffects::ScreenEffects() {
+    World& world = World::Current();
+    world.scenes.allScenesUnloaded.Subscribe(world.lifetime(), [this] { Clear(); });
+}
+
 float ScreenEffects::Effect::progress() const {
     return seconds > 0 ? std::min(float(Now().realSeconds() - start) / seconds, 1.0f) : 1;
 }
@@ -39,7 +44,12 @@ void ScreenEffects::Shake(float seconds, float speed, float size) {
 
 void ScreenEffects::SetBlur(float strength) { blur_ = strength; }
 void ScreenEffects::SetVeil(const Color& color) { veil_ = color; }
-void ScreenEffects::Clear() { *this = ScreenEffects(); }
+
+void ScreenEffects::Clear() {
+    flash_ = comicFlash_ = shockwave_ = aberration_ = shake_ = {};
+    blur_ = 0;
+    veil_ = transparent;
+}
 
 // ---- Drawing -----------------------------------------------------------------------------------------
 

@@ -14,6 +14,8 @@ class ScreenEffects {
 public:
     static ScreenEffects& Current();
 
+    ScreenEffects();
+
     void Flash(const Color& color, float seconds);
     void ComicFlash(float seconds); // rays from all sides
     void Shockwave(
@@ -21,7 +23,7 @@ public:
     void ChromaticAberration(float seconds);
     void Shake(float seconds = 0.5f, float speed = 20, float size = 0.3f); // 1 is a twentieth of the height
 
-    // These stay until they are set back.
+    // These stay until they are set back, or the next scene is loaded.
     void SetBlur(float strength); // up to 1
     void SetVeil(const Color& color);
 

@@ -29,6 +29,17 @@ void SceneObject::SetParent(SceneObject& parent, Placement placement) {
     UpdateComponents();
 }
 
+std::size_t SceneObject::siblingIndex() const {
+    const auto& siblings = parent_->children_;
+    return std::size_t(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(std::size_t index) {
+    std::unique_ptr<SceneObject> self = Detach();
+    auto& siblings = parent_->children_;
+    siblings.insert(siblings.begin() + std::ptrdiff_t(std::min(index, siblings.size())), std::move(self));
+}
+
 SceneObject& SceneObject::Add(std::string childName, const Fill& fill) {
     SceneObject& child = *children_.emplace_back(std::make_unique<SceneObject>(std::move(childName)));
     child.parent_ = this;
@@ -128,10 +139,9 @@ bool SceneObject::IsMarkedAsDestroyed() const {
 
 std::unique_ptr<SceneObject> SceneObject::Detach() {
     auto& siblings = parent_->children_;
-    const auto place =
-        std::find_if(siblings.begin(), siblings.end(), [this](auto& child) { return child.get() == this; });
-    std::unique_ptr<SceneObject> self = std::move(*place);
-    siblings.erase(place);
+    const auto position = siblings.begin() + std::ptrdiff_t(siblingIndex());
+    std::unique_ptr<SceneObject> self = std::move(*position);
+    siblings.erase(position);
     return self;
 }
 

@@ -48,6 +48,10 @@ public:
     const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
     void SetParent(SceneObject& parent, Placement placement = Placement::KeepLocal); // as its last child
 
+    // Among its parent's children. Of the interface's elements, later ones are in front.
+    std::size_t siblingIndex() const;
+    void SetSiblingIndex(std::size_t index); // beyond the last: the last
+
     Transform& transform() const { return transform_; }
 
     SceneObject& Add(std::string childName, const Fill& fill = {});

@@ -291,3 +291,16 @@ TEST_F(SceneObjectTest, HandlersAreCalledWhereverTheyAreOverridden) {
     static_assert(
         !FindFrameHandlers<QuietTicker>().lateFrame && !FindFrameHandlers<QuietTicker>().physicsStep);
 }
+
+TEST(SiblingIndex, MovesAChildAmongTheOthers) {
+    TestWorld world;
+    SceneObject& parent = ActiveScene().Add("Parent");
+    SceneObject& first = parent.Add("First");
+    SceneObject& second = parent.Add("Second");
+    SceneObject& third = parent.Add("Third");
+    first.SetSiblingIndex(99);
+    third.SetSiblingIndex(0);
+    EXPECT_EQ(third.siblingIndex(), 0u);
+    EXPECT_EQ(second.siblingIndex(), 1u);
+    EXPECT_EQ(parent.children().back().get(), &first);
+}

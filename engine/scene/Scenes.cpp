@@ -23,8 +23,11 @@ Task<Ref<SceneObject>> Scenes::Load(std::string name, LoadMode mode) {
         throw std::runtime_error("There is no scene " + name);
 
     co_await EndOfFrame();
-    if (mode == LoadMode::Single)
+    if (mode == LoadMode::Single) {
         DestroyScenes();
+        World::Current().time.SetScale(1);
+        allScenesUnloaded.Raise();
+    }
     SceneObject& scene = root_->Add(name, [&](SceneObject& newScene) {
         if (mode == LoadMode::Single)
             activeScene_ = newScene;

@@ -21,6 +21,10 @@ public:
     // before anything in the scene starts.
     Task<Ref<SceneObject>> Load(std::string name, LoadMode mode);
 
+    // Between the end of the old scenes and the building of a single new one. The time scale is 1 again, and
+    // services forget here what the last game has set: gravity, layers that touch, blur.
+    Event<> allScenesUnloaded;
+
     // Every scene is a child of the root: what is looked for from here is found in all scenes.
     SceneObject& root() { return *root_; }
 

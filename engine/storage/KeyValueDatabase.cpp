@@ -143,6 +143,19 @@ void KeyValueDatabase::DeleteAll() {
     CountChange();
 }
 
+void KeyValueDatabase::InTransaction(const std::function<void()>& change) {
+    std::lock_guard lock(mutex_);
+    Statement(database_, "SAVEPOINT change").Run();
+    try {
+        change();
+        Statement(database_, "RELEASE change").Run();
+    } catch (...) {
+        // This fails if the library has rolled back by itself, as it does on a full disk.
+        sqlite3_exec(database_, "ROLLBACK TO change; RELEASE change", nullptr, nullptr, nullptr);
+        throw;
+    }
+}
+
 // Takes what is in the log back into the file, and waits for the disk. Changes go on meanwhile.
 static void TidyLog(const std::filesystem::path& path) {
     sqlite3* database = nullptr;

@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 #include <variant>
+#include <functional>
 
 struct sqlite3;
 
@@ -32,6 +33,10 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
+    // All changes that the function makes are stored, or none: also if it throws, or the program is killed.
+    // Other threads wait meanwhile. Transactions may nest.
+    void InTransaction(const std::function<void()>& change);
+
 private:
     enum class Access { Shared, Exclusive };
 
@@ -40,7 +45,7 @@ private:
     void CountChange();
 
     std::filesystem::path path_;
-    std::mutex mutex_;
+    std::recursive_mutex mutex_;
     sqlite3* database_ = nullptr;
     int changeCount_ = 0;
 };

@@ -3,6 +3,8 @@
 #include "engine/storage/JsonRecord.h"
 #include "engine/storage/KeyValueDatabase.h"
 
+#include <set>
+
 // Records of progress by key, each replaced whole. One that cannot be read is an error, and not the same
 // as none: whoever took it for none would write over it.
 //
@@ -26,11 +28,20 @@ public:
 
     void Delete(std::string_view key) { database_.Delete(key); }
 
+    // For a record that cannot be read: it is kept under another key, which an error line names. If even that
+    // fails, the key is not written until it has worked.
+    void SetAside(std::string_view key);
+
+    // All that the function saves is stored, or nothing, however the program ends.
+    void InTransaction(const std::function<void()>& change) { database_.InTransaction(change); }
+
 private:
     std::optional<Json> FindJson(std::string_view key);
     void SetJson(std::string_view key, const Json& json);
+    void MoveAside(const std::string& key);
 
     KeyValueDatabase database_;
+    std::set<std::string, std::less<>> stillToSetAside_;
 };
 
 // Those of the running World.

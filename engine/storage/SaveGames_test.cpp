@@ -30,3 +30,14 @@ TEST(SaveGames, TellNoneFromUnreadable) {
     Saved().Delete("wallet");
     EXPECT_FALSE(Saved().Find<Wallet>("wallet"));
 }
+
+TEST(SaveGameTransactions, StoreAllOrNothing) {
+    TestWorld world;
+    Saved().InTransaction([] { Saved().Set("coins", 30); });
+    const auto failHalfway = [] {
+        Saved().Set("coins", 0);
+        throw StorageError("The disk is full");
+    };
+    EXPECT_THROW(Saved().InTransaction(failHalfway), StorageError);
+    EXPECT_EQ(SaveGames().Find<int>("coins"), 30);
+}

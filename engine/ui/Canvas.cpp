@@ -66,7 +66,7 @@ void Canvas::FitToScreen() {
             glm::distance(viewing->ToWorld({0, 0}, planeDistance), center) / glm::length(pixels / 2.0f);
         transform().SetRotation(viewing->transform().rotation());
     }
-    rectangle().SetSizeDelta(pixels / scaleFactor_);
+    rectangle().SetSizeDelta(fixedSize.value_or(pixels / scaleFactor_));
     transform().SetLocalScale(glm::vec3(scaleFactor_ * worldUnitsPerPixel));
     transform().SetPosition(center);
 }

@@ -4,6 +4,7 @@
 #include "engine/render/Renderer.h"
 
 #include <glm/glm.hpp>
+#include <optional>
 
 class Camera;
 class UIRectangle;
@@ -21,6 +22,7 @@ public:
     CanvasSpace space = CanvasSpace::Screen;
     Ref<Camera> camera;      // for the other two spaces; the main camera if there is none
     float planeDistance = 1; // from the camera to a canvas in its space
+    std::optional<glm::vec2> fixedSize; // in its units, in the middle of the picture; none fills the picture
     int targetDisplay = 0;
     float referencePixelsPerUnit = 100;
 

@@ -13,10 +13,13 @@ void CanvasScaler::OnEnabled() {
     Apply();
 }
 
-static float ScaleTo(glm::vec2 pixels, glm::vec2 reference, float match) {
+static float ScaleTo(glm::vec2 pixels, glm::vec2 reference, std::optional<float> match) {
+    const glm::vec2 factors = pixels / reference;
+    if (!match)
+        return std::min(factors.x, factors.y);
     // Between the two factors in steps of doubling: twice as wide and half as high is no change.
-    const glm::vec2 doublings = glm::log2(pixels / reference);
-    return std::exp2(glm::mix(doublings.x, doublings.y, match));
+    const glm::vec2 doublings = glm::log2(factors);
+    return std::exp2(glm::mix(doublings.x, doublings.y, *match));
 }
 
 void CanvasScaler::Apply() {

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 
 #include <glm/glm.hpp>
+#include <optional>
 
 class Canvas;
 
@@ -20,7 +21,9 @@ public:
     float referencePixelsPerUnit = 100;
 
     glm::vec2 referenceResolution {1920, 1080};
-    float matchWidthOrHeight = 0.5f; // 0: the screen is always the reference width, 1: the height
+    // 0: the screen is always the reference width, 1: the height. None fits both ways: all of the reference
+    // resolution is on the screen, and what the screen has beyond that shape is added.
+    std::optional<float> matchWidthOrHeight;
 
     float fallbackScreenDpi = 96;
     float defaultSpriteDpi = 96;

@@ -187,14 +187,20 @@ Label& AddLabel(ElementParent parent, const LabelOptions& options) {
 }
 
 Pill AddPill(ElementParent parent, const PillOptions& options) {
-    SceneObject& object = AddObject(parent, options.name, options.place, {0, options.height});
-    AddSurface(object, options.background, Look::fullRound);
-    object.Add<LayoutElement>().minWidth = options.minWidth;
+    const bool wraps = options.wrapWidth > 0;
+    SceneObject& object = AddObject(parent, options.name, options.place, {0, wraps ? 0 : options.height});
+    AddSurface(object, options.background, wraps ? options.height / 2 : Look::fullRound);
+    LayoutElement& least = object.Add<LayoutElement>();
+    least.minWidth = options.minWidth;
     RowLayout& row = object.Add<RowLayout>();
     row.spacing = options.size / 3;
     // A pill of a given width lets its text have most of it.
     const float inside = options.place.size.x > 0 ? Look::badgeInside : options.inside;
     row.padding = {.left = inside, .right = inside};
+    if (wraps) {
+        least.minHeight = options.height;
+        row.padding.top = row.padding.bottom = options.size / 2;
+    }
     row.horizontalAlignment = HorizontalAlignment::Center;
     row.verticalAlignment = VerticalAlignment::Middle;
 
@@ -206,8 +212,10 @@ Pill AddPill(ElementParent parent, const PillOptions& options) {
                 .color = options.color});
     if (options.text) {
         Label& label = AddLabel(object, {.text = options.text, .size = options.size, .color = options.color});
-        label.isWrapped = false;
-        label.shrinksToFit = true;
+        label.isWrapped = wraps;
+        label.shrinksToFit = !wraps;
+        if (wraps)
+            label.style.maximumWidth = options.wrapWidth;
         pill.label = label;
     }
     if (object.name.empty())

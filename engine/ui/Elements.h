@@ -51,7 +51,7 @@ struct CanvasOptions {
     std::string name = "Canvas";
     int order = 0; // higher ones are in front
     glm::vec2 referenceResolution {1920, 1080};
-    float matchWidthOrHeight = 1; // 1: the height of the screen is always the reference height
+    std::optional<float> matchWidthOrHeight; // none fits both ways; see CanvasScaler
 };
 Canvas& AddScreen(ElementParent parent, const CanvasOptions& options = {});
 
@@ -157,6 +157,7 @@ struct PillOptions {
     float height = Look::badgeHeight;
     float inside = Look::badgeInside;
     float minWidth = 0;
+    float wrapWidth = 0; // above 0, a longer text takes more lines and the pill grows higher
     Place place;
     std::string name;
 };

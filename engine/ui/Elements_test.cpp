@@ -2,6 +2,7 @@
 
 #include "engine/testing/InterfaceTest.h"
 #include "engine/ui/interaction/ArrowNavigation.h"
+#include "engine/render/Screen.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -98,4 +99,22 @@ TEST_F(ElementsTest, ATableSortsItsRowsAndKnowsTheirElements) {
     world.Step(0.02f);
     world.Step(0.02f);
     EXPECT_TRUE(table.list->object().FindNamed("play 999"));
+}
+
+TEST_F(InterfaceTest, AScreenFitsBothWaysAndALongPillWraps) {
+    const std::string sentence = "Stand back until the camera sees you from head to toe";
+    const Pill longPill = AddPill(screen, {.text = sentence, .height = 100, .wrapWidth = 300});
+    const Pill shortPill = AddPill(screen, {.text = "Go", .height = 100, .wrapWidth = 300});
+    const glm::ivec2 sizeBefore = Screen::Current().size();
+    for (const auto& [pixels, units] : {std::pair(glm::ivec2(800, 600), glm::vec2(1920, 1440)),
+             std::pair(glm::ivec2(1200, 400), glm::vec2(3240, 1080))}) {
+        Screen::Current().SetSize(pixels);
+        world.Step(0.1f);
+        EXPECT_LT(glm::distance(screen.rectangle().size(), units), 0.1f);
+    }
+    Screen::Current().SetSize(sizeBefore);
+    EXPECT_LE(longPill.surface->rectangle().size().x, 300 + 2 * Look::badgeInside + 1);
+    EXPECT_GT(longPill.surface->rectangle().size().y, longPill.label->block().size().y);
+    EXPECT_GT(longPill.label->block().size().y, 100);
+    EXPECT_EQ(shortPill.surface->rectangle().size().y, 100);
 }

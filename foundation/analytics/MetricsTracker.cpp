@@ -5,11 +5,10 @@
 #include "foundation/analytics/PerfStats.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
+#include "engine/core/Rounding.h"
 
 #include <cmath>
 #include <fmt/format.h>
-
-static int Round(double value) { return int(std::nearbyint(value)); } // halves to the even number
 
 static void Widen(int& min, int& max, int value) {
     min = min < 0 ? value : std::min(min, value);
@@ -27,7 +26,7 @@ void MetricsTracker::OnStart() {
 void MetricsTracker::OnFrame() {
     if (!isTracking_)
         return;
-    averageRenderingFPS = Round(renderingFPS->lastFpsAvg);
+    averageRenderingFPS = RoundHalfToEven(renderingFPS->lastFpsAvg);
     Widen(minRenderingFPS, maxRenderingFPS, averageRenderingFPS);
 
     const MemoryUse memory = ReadMemoryUse();
@@ -37,13 +36,13 @@ void MetricsTracker::OnFrame() {
 }
 
 void MetricsTracker::HandlePoseResult(const PoseDetection& poseResult) {
-    frameWidth = Round(poseResult.frameSize.x);
-    frameHeight = Round(poseResult.frameSize.y);
+    frameWidth = RoundHalfToEven(poseResult.frameSize.x);
+    frameHeight = RoundHalfToEven(poseResult.frameSize.y);
 
     ++detectionIntervalFrameCount_;
     elapsedTime_ += poseResult.runningTimeInSeconds;
     if (elapsedTime_ > detectionInterval) {
-        averageDetectionFPS = Round(detectionIntervalFrameCount_ / elapsedTime_);
+        averageDetectionFPS = RoundHalfToEven(detectionIntervalFrameCount_ / elapsedTime_);
         detectionIntervalFrameCount_ = 0;
         elapsedTime_ = 0;
     }

@@ -5,6 +5,7 @@
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/session/SessionTimer.h"
+#include "engine/core/Rounding.h"
 
 #include <cmath>
 
@@ -49,7 +50,7 @@ void SessionAnalyticsTracker::TrackSessionEnded(
     CancelCalls(statsCalls);
     sessionTimer->StopTimer();
     metricsTracker->StopTracking();
-    const int duration = int(std::nearbyint(sessionTimer->timeElapsed)); // halves to the even number
+    const int duration = RoundHalfToEven(sessionTimer->timeElapsed);
     Analytics::EndRecordingGame(game, &session, isEndedCompletely, duration, isRestart);
     TrackStats(session, "end_of_game");
 }

@@ -25,6 +25,7 @@
 #include "pose/body/PoseDetection.h"
 #include "pose/frames/FrameInformation.h"
 #include "progression/BaseActivityPointsCalculator.h"
+#include "engine/core/Rounding.h"
 
 constexpr float secondsUntilVideoEnds = 0.5f; // so that it shows the last hit
 constexpr int statisticsInterval = 10;        // seconds
@@ -179,7 +180,7 @@ void ARGameCore::EndGame() {
     Forget(PostProcessVideoAndEndGame(play_));
     gameEndingHandler.Raise();
     if (enableTracking) {
-        const int duration = int(std::nearbyint(Now().realSeconds() - gameStartTime_));
+        const int duration = RoundHalfToEven(Now().realSeconds() - gameStartTime_);
         Analytics::EndRecordingGame(*activity, session.get(), !isEndedByStopButton_, duration, isRestart);
         TrackStatistics("end_of_game");
     }

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int aboveTheGameScreens = 100;
+constexpr float widestText = 1500;
 
 class NamedControls : public Component {
 public:
@@ -112,6 +113,7 @@ void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::fu
                 .background = white,
                 .height = Look::roundButtonSize,
                 .inside = Look::buttonGap,
+                .wrapWidth = widestText,
                 .place = BottomCenter({0, Look::safeY})});
     });
 }

@@ -6,7 +6,7 @@
 #include "gameframework/views/landing/ModDetailsView.h"
 #include "gameframework/views/landing/ModSelectionView.h"
 #include "progression/GameLandingView.h"
-#include "progression/ModManager.h"
+#include "progression/mods/ModManager.h"
 
 // What a game's manager does with mods.
 
@@ -22,7 +22,7 @@ void BaseGameManager::ToggleMod(ModCatalog& modCatalog, Mod& mod) {
     if (mod.isActive())
         mod.DeactivateMod();
     else
-        mod.ActivateMod(modCatalog, false);
+        mod.ActivateMod(&modCatalog, false);
 }
 
 // ---- The landing view that shows them ------------------------------------------------------------------
@@ -43,7 +43,7 @@ void BaseGameManager::SetupBindingsForGameLandingView(GameLandingViewModel& view
         viewModel.modCatalog.Set(catalog);
     });
     viewModel.onTapInfo.Subscribe(*this,
-        [](const ModCatalogRef&, const ModRef& mod) { Logger::Log("Tap info icon on " + mod->name()); });
+        [](const ModCatalogRef&, const ModRef& mod) { Logger::Log("Tap info icon on " + mod->DisplayName()); });
 }
 
 // ---- Their list, and one of them -----------------------------------------------------------------------

@@ -9,35 +9,13 @@
 #include "gameframework/views/landing/ModDetailsView.h"
 #include "gameframework/views/landing/ModSelectionView.h"
 #include "progression/GameLandingView.h"
-#include "progression/ModManager.h"
+#include "progression/testing/TestMods.h"
 
 namespace {
 
-class Hat : public Mod {
-public:
-    std::string name() const override { return "Hat"; }
-    bool isActive() const override { return isActive_; }
-    void ActivateMod(ModCatalog&, bool) override { isActive_ = true; }
-    void DeactivateMod() override { isActive_ = false; }
-
-private:
-    bool isActive_ = false;
-};
-
-class OneHat : public ModManager {
-public:
-    std::vector<GameId> GamesWithMods() const override { return {catalog->gameId}; }
-    std::shared_ptr<ModCatalog> GetModCatalog(GameId gameId) const override {
-        return gameId == catalog->gameId ? catalog : nullptr;
-    }
-    void UpdateModCatalog(const ModCatalog& modCatalog) override {
-        savedState = modCatalog.mods.front()->isActive();
-    }
-
-    const std::shared_ptr<ModCatalog> catalog =
-        std::make_shared<ModCatalog>(ModCatalog {GameId::WhackAMole, {std::make_shared<Hat>()}});
-    std::optional<bool> savedState;
-};
+ModCatalogConfig OneHat() {
+    return {GameId::WhackAMole, {std::make_shared<ModConfig>(ModSettings {.id = ModId::WaMPawLeft})}};
+}
 
 class Landing : public GameLandingView {
 public:
@@ -64,7 +42,7 @@ template <class Base, class T> Template<Base> TemplateOf() {
 
 class ModsTest : public testing::Test {
 protected:
-    ModsTest() { Utils::build().isModEnabled = true; }
+    ModsTest() { hat->IncrementUnlockOrInventoryCount(1); }
 
     SingleClassicARGameManager& Open(GameId game, bool useGameLandingView) {
         return ActiveScene().Add("Manager").Add<SingleClassicARGameManager>(
@@ -90,8 +68,9 @@ protected:
 
     TestWorld world;
     TestBackend backend;
-    OneHat& mods = ActiveScene().Add("Mods").Add<OneHat>();
-    const std::shared_ptr<Mod> hat = mods.catalog->mods.front();
+    ModManager& mods = AddTestMods({OneHat()});
+    const std::shared_ptr<ModCatalog> catalog = mods.GetModCatalog(GameId::WhackAMole);
+    const std::shared_ptr<Mod> hat = catalog->mods.front();
 };
 
 } // namespace
@@ -102,7 +81,7 @@ TEST_F(ModsTest, AreSwitchedOnTheirLandingView) {
     Landing& view = dynamic_cast<Landing&>(*manager.gameLandingView);
     for (const bool isActive : {true, false}) {
         const int draws = view.draws;
-        manager.gameLandingViewModel->onTapMod.Publish(mods.catalog, hat);
+        manager.gameLandingViewModel->onTapMod.Publish(catalog, hat);
         EXPECT_EQ(hat->isActive(), isActive);
         EXPECT_EQ(view.draws, draws + 1);
     }
@@ -117,17 +96,18 @@ TEST_F(ModsTest, AreRememberedWhenTheirListIsClosed) {
     manager.gameTileDetailsViewModel->onTapModSelection.Publish();
     Settle();
     ModSelectionViewModel& list = *manager.FindTopViewOfType<ModSelectionView>()->model;
-    list.onTapInfo.Publish(mods.catalog, hat);
+    list.onTapInfo.Publish(catalog, hat);
     Settle();
     const auto details = manager.FindTopViewOfType<Details>()->model;
-    details->onTapUseMod.Publish(mods.catalog, hat);
+    details->onTapUseMod.Publish(catalog, hat);
     details->onTapClose.Publish();
     Settle();
     EXPECT_TRUE(hat->isActive());
-    EXPECT_FALSE(mods.savedState);
+    EXPECT_TRUE(mods.overallStateStream.value()->state.empty());
     list.onTapClose.Publish();
     Settle();
-    EXPECT_EQ(mods.savedState, true);
+    mods.LoadStateFromLocal();
+    EXPECT_TRUE(mods.GetMod(hat->id())->isActive());
     EXPECT_EQ(manager.viewStack.size(), 1u);
 }
 

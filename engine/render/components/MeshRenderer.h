@@ -12,6 +12,10 @@ public:
     std::vector<std::uint16_t> indices; // every three are a triangle
     PictureRef picture;
     Color color;
+    bool sortsTriangles = true; // in perspective, back to front: there is no depth buffer
 
     void Draw(Drawing& drawing) override;
+
+private:
+    std::vector<std::uint16_t> IndicesBackToFront(const Viewer& viewer) const;
 };

@@ -15,6 +15,7 @@ struct FloatRange {
 enum class ParticleSpace { World, Local }; // World: they stay behind when the object moves
 
 // Many small pictures that fly off and fade: confetti, sparks, rays. Without a picture they are discs.
+// In perspective they face the viewer (billboards); with additive `blending` and GlowPicture() they glow.
 class ParticleSystem : public Renderer {
 public:
     // How they leave
@@ -23,8 +24,10 @@ public:
     float duration = 0; // seconds until it stops by itself; 0 never does
     int maximumCount = 1000;
     glm::vec2 area {0};            // they start anywhere within
+    float areaDepth = 0; // and along z
     FloatRange direction {0, 360}; // degrees, counter-clockwise from the right
     FloatRange speed {1, 1};
+    FloatRange forwardSpeed {0, 0}; // along z
     FloatRange lifetime {1, 1};
     FloatRange size {0.05f, 0.05f};
     FloatRange rotation {0, 0};        // degrees
@@ -37,6 +40,8 @@ public:
     float drag = 0;    // how fast speed is lost; at 1, two thirds in a second
     float endSize = 1; // at the end of its life, as a share of the size
     float endOpacity = 0;
+    std::vector<Color> colorOverLife; // a gradient in even steps, multiplied with their own colour
+    float streakSeconds = 0; // above 0 each is a line, as long as its way in that time
     float simulationSpeed = 1;
 
     PictureRef picture;
@@ -61,7 +66,7 @@ protected:
 private:
     struct Particle {
         glm::vec3 position;
-        glm::vec2 velocity;
+        glm::vec3 velocity;
         float age;
         float lifetime;
         float size;
@@ -73,6 +78,8 @@ private:
     void EmitDue(float seconds);
     Particle NewParticle();
     void Move(Particle& particle, float seconds) const;
+    Color ColorOf(const Particle& particle) const;
+    void DrawParticle(Drawing& drawing, const glm::mat4& toWorld, const Particle& particle) const;
     float Choose(const FloatRange& range) { return chance_.Between(range.min, range.max); }
 
     std::vector<Particle> particles_;

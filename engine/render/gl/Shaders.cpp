@@ -85,8 +85,8 @@ void main() {
 )";
 
 // ---- Shapes ------------------------------------------------------------------------------------------
-// Every pixel works out how far it is from the shape's edge: that gives smooth edges, outlines and
-// shadows at every size. BOX alone is the quick form for what is drawn most.
+// Signed distance functions: every pixel works out how far it is from the shape's edge, which gives smooth
+// edges, outlines and shadows at every size. The attributes are a ShapeInstance. BOX alone is the quick form for what is drawn most.
 
 const std::string_view shapeVertex = R"(
 uniform mat4 view;
@@ -213,10 +213,10 @@ float EdgeDistance() {
     return BoxDistance();
 #else
     int kind = int(shapeStyle.x);
-    return kind == 0 ? BoxDistance()
-        : kind == 1 ? EllipseDistance()
-        : kind == 2 ? ArcDistance()
-        : kind == 3 ? StarDistance()
+    return kind == BOX_FUNCTION ? BoxDistance()
+        : kind == ELLIPSE_FUNCTION ? EllipseDistance()
+        : kind == ARC_FUNCTION ? ArcDistance()
+        : kind == STAR_FUNCTION ? StarDistance()
         : LineDistance();
 #endif
 }

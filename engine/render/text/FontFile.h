@@ -11,7 +11,7 @@
 struct FT_FaceRec_;
 struct hb_font_t;
 
-// A glyph as a field of distances to its edge; see GlyphAtlas.
+// A glyph as a signed distance field; see GlyphAtlas.
 struct GlyphDistances {
     int width = 0;
     int height = 0;

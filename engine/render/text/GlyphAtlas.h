@@ -4,9 +4,9 @@
 
 #include <map>
 
-// The glyphs that texts need, in one texture. A texel doesn't hold a glyph's colour but how far away its
-// edge is: 0.5 is the edge, more is inside. So one small drawing of a glyph serves for every size, and for
-// outlines.
+// The glyphs that texts need, in one texture, as signed distance fields: a texel holds how far away the
+// glyph's edge is (0.5 is the edge, more is inside). So one small drawing of a glyph serves for every size,
+// and for outlines.
 class GlyphAtlas {
 public:
     static GlyphAtlas& Current();

@@ -6,6 +6,7 @@
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/PopScore.h"
 #include "gameframework/kit/hud/Scoreboard.h"
+#include "engine/core/Rounding.h"
 
 void ScoreController::OnStart() {
     if (!scoreboard && scoreboardTemplate)
@@ -16,7 +17,7 @@ void ScoreController::OnStart() {
 }
 
 void ScoreController::UpdatePersonalRecord(float highScore) {
-    personalRecord_ = int(std::nearbyint(highScore));
+    personalRecord_ = RoundHalfToEven(highScore);
 }
 
 void ScoreController::OnFrame() {

@@ -18,7 +18,7 @@
 #include "gameframework/views/landing/GameTileDetailsNotifyMeButton.h"
 #include "gameframework/views/landing/GameTileDetailsTeaserContainer.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
-#include "progression/ModManager.h"
+#include "progression/mods/ModManager.h"
 
 using Action = GameTileDetailsViewModel::NotifyMePressedAction;
 
@@ -44,8 +44,7 @@ static bool HasMods(const GameTile& tile) {
     const Ref<ModManager>& manager = ModManager::Instance();
     if (!Utils::isModEnabled() || !manager)
         return false;
-    const std::vector<GameId> games = manager->GamesWithMods();
-    return std::find(games.begin(), games.end(), tile.primaryGame()->id) != games.end();
+    return manager->GetModCatalog(tile.primaryGame()->id) != nullptr;
 }
 
 void GameTileDetailsView::SetModel(std::shared_ptr<GameTileDetailsViewModel> model) {

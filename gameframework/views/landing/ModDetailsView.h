@@ -2,7 +2,7 @@
 
 #include "foundation/ui/View.h"
 #include "foundation/ui/ViewModel.h"
-#include "progression/ModCatalog.h"
+#include "progression/mods/ModCatalog.h"
 
 class ModDetailsViewModel : public ViewModel {
 public:

@@ -3,7 +3,7 @@
 #include "engine/async/ReactiveProperty.h"
 #include "foundation/ui/View.h"
 #include "foundation/ui/ViewModel.h"
-#include "progression/ModCatalog.h"
+#include "progression/mods/ModCatalog.h"
 
 class ModSelectionViewModel : public ViewModel {
 public:

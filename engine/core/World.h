@@ -31,10 +31,10 @@ public:
     Application application;
     Services services; // `World::Current().services.Get<Physics>()`
 
-    Event<> frameBeginning;  // what people did since the last frame is delivered
-    Event<> physicsStepping; // for the solvers, after every OnPhysicsStep
+    Event<> frameBeginning;     // what people did since the last frame is delivered
+    Event<> physicsStepping;    // for the solvers, after every OnPhysicsStep
     Event<> lateFrameBeginning; // from here on, bodies stand where they are drawn
-    Event<> layingOut;       // after every OnLateFrame: all that must be in place before it is drawn
+    Event<> layingOut;          // after every OnLateFrame: all that must be in place before it is drawn
     Event<> drawing;
     Event<> frameEnding; // nothing is drawn or recorded any more
 

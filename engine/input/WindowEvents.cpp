@@ -2,8 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
-#include "engine/input/Input.h"
 #include "engine/input/DroppedFiles.h"
+#include "engine/input/Input.h"
 
 #include <SDL.h>
 

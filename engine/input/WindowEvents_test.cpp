@@ -1,8 +1,8 @@
+#include "engine/input/DroppedFiles.h"
 #include "engine/input/Input.h"
+#include "engine/input/WindowEvents.h"
 #include "engine/render/Screen.h"
 #include "engine/testing/TestWorld.h"
-#include "engine/input/DroppedFiles.h"
-#include "engine/input/WindowEvents.h"
 
 #include <SDL.h>
 
@@ -96,7 +96,8 @@ TEST(DroppedFiles, ComeTogetherWhenTheirDropIsComplete) {
     TestWorld world;
     SDL_InitSubSystem(SDL_INIT_EVENTS);
     std::vector<std::vector<std::filesystem::path>> drops;
-    DroppedFiles::Current().dropped.Subscribe(world.lifetime(), [&](auto files, auto) { drops.push_back(files); });
+    DroppedFiles::Current().dropped.Subscribe(
+        world.lifetime(), [&](auto files, auto) { drops.push_back(files); });
     for (const char* file : {"/a.osu", "/b", static_cast<const char*>(nullptr)}) {
         SDL_Event event {};
         event.drop.type = file ? SDL_DROPFILE : SDL_DROPCOMPLETE;

@@ -1,8 +1,8 @@
 #include "engine/physics/ContactRules.h"
 
+#include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/core/Time.h"
 
 #include <algorithm>
 #include <bit>
@@ -62,16 +62,22 @@ void ContactRules::BeginContact(b2Contact* contact) {
 void ContactRules::EndContact(b2Contact* contact) { passing_.erase(contact); }
 
 // Slower contacts do not bounce. The solver's own threshold is meant for metres, and our picture is 2 units
-// high. What gravity adds in one step does not count, or a bouncy thing would never come to rest.
+// high. Against gravity the threshold is higher: the solver also reflects what gravity adds within the step,
+// so hops at pull / (1 - restitution) would never die down.
 static float RestitutionThreshold(const b2Contact& contact) {
     constexpr float slowestBounce = 0.1f;
+    constexpr float highestThreshold = 1;
     const auto gravityOn = [](const b2Body& body) {
-        return (body.GetType() == b2_dynamicBody ? body.GetGravityScale() : 0) * body.GetWorld()->GetGravity();
+        return (body.GetType() == b2_dynamicBody ? body.GetGravityScale() : 0)
+            * body.GetWorld()->GetGravity();
     };
-    const b2Vec2 gravity = gravityOn(*contact.GetFixtureB()->GetBody()) - gravityOn(*contact.GetFixtureA()->GetBody());
+    const b2Vec2 gravity =
+        gravityOn(*contact.GetFixtureB()->GetBody()) - gravityOn(*contact.GetFixtureA()->GetBody());
     b2WorldManifold manifold;
     contact.GetWorldManifold(&manifold);
-    return slowestBounce + std::max(-b2Dot(gravity, manifold.normal), 0.0f) * Time::physicsStepSeconds;
+    const float pull = std::max(-b2Dot(gravity, manifold.normal), 0.0f) * Time::physicsStepSeconds;
+    const float loss = 1 - contact.GetRestitution();
+    return std::min(slowestBounce + (loss > 0 ? pull / loss : pull), highestThreshold);
 }
 
 void ContactRules::PreSolve(b2Contact* contact, const b2Manifold*) {

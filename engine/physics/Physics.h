@@ -25,8 +25,8 @@ struct RayHit {
 // The solver only lets bodies meet if one of them is dynamic. So whatever moves is dynamic to it, also what
 // our transforms or velocities lead; that is just too heavy to be pushed.
 //
-// From OnLateFrame until the frame is drawn, bodies stand between their last steps (PoseInterpolation): that is
-// where a camera should follow them. At all other times their transforms tell the truth.
+// From OnLateFrame until the frame is drawn, bodies stand between their last steps (PoseInterpolation): that
+// is where a camera should follow them. At all other times their transforms tell the truth.
 //
 // Gravity, the layers that touch and ignored pairs are reset when a scene is loaded as the only one.
 class Physics {

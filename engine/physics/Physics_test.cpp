@@ -6,8 +6,8 @@
 #include "engine/physics/PolygonCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SpringJoint.h"
-#include "engine/testing/TestWorld.h"
 #include "engine/physics/WeldJoint.h"
+#include "engine/testing/TestWorld.h"
 
 using Texts = std::vector<std::string>;
 

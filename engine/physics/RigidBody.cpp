@@ -95,7 +95,9 @@ void RigidBody::Update() {
     FollowTransform();
 }
 
-glm::vec3 RigidBody::transformPose() const { return {glm::vec2(transform().position()), transform().angle()}; }
+glm::vec3 RigidBody::transformPose() const {
+    return {glm::vec2(transform().position()), transform().angle()};
+}
 
 // Somebody may have put us elsewhere.
 void RigidBody::FollowTransform() {
@@ -151,7 +153,8 @@ void RigidBody::EndStep() {
     } else if (destination) {
         body_->SetLinearVelocity(ToSolver(velocity_));
     }
-    const glm::vec3 movement(FromSolver(body_->GetPosition()) - startPosition_, glm::degrees(body_->GetAngle() - startAngle_));
+    const glm::vec3 movement(
+        FromSolver(body_->GetPosition()) - startPosition_, glm::degrees(body_->GetAngle() - startAngle_));
     interpolation_.AddStep(canTurn ? movement : glm::vec3(movement.x, movement.y, 0));
     if (movement != glm::vec3(0))
         MoveTransform();

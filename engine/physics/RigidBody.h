@@ -69,7 +69,7 @@ private:
     glm::vec2 startPosition_ {0}; // of the step
     float startAngle_ = 0;
     unsigned version_ = 0; // of the transform
-    glm::vec3 pose_ {0}; // of the transform, when the solver last agreed with it
+    glm::vec3 pose_ {0};   // of the transform, when the solver last agreed with it
     PoseInterpolation interpolation_;
 
     struct Settings {

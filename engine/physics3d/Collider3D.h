@@ -24,9 +24,9 @@ struct Shape3D {
     bool operator==(const Shape3D&) const = default;
 };
 
-// A trigger in space: it follows its transform, pushes nothing, and tells after each physics step which others
-// it overlaps. Rays hit it, too (Physics3D). What has entered also exits: when they part, and at once when
-// one of them is switched off or destroyed.
+// A trigger in space: it follows its transform, pushes nothing, and tells after each physics step which
+// others it overlaps. Rays hit it, too (Physics3D). What has entered also exits: when they part, and at once
+// when one of them is switched off or destroyed.
 class Collider3D : public Component {
 public:
     // All may change at any time.

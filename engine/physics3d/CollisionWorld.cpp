@@ -53,7 +53,9 @@ struct NearestOnLayers : btCollisionWorld::ClosestRayResultCallback {
 
     Layers layers = allLayers;
 
-    bool needsCollision(btBroadphaseProxy* proxy) const override { return EntryOf(*proxy).body.layer & layers; }
+    bool needsCollision(btBroadphaseProxy* proxy) const override {
+        return EntryOf(*proxy).body.layer & layers;
+    }
 };
 
 } // namespace

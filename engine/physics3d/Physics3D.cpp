@@ -14,7 +14,8 @@ Physics3D::~Physics3D() = default;
 void Physics3D::Add(Collider3D& collider) { colliders_[++lastNumber_] = &collider; }
 
 void Physics3D::Remove(Collider3D& collider) {
-    const auto found = std::ranges::find_if(colliders_, [&](auto& entry) { return entry.second == &collider; });
+    const auto found =
+        std::ranges::find_if(colliders_, [&](auto& entry) { return entry.second == &collider; });
     const unsigned number = found->first;
     colliders_.erase(found);
     world_->Remove(number);

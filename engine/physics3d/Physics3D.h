@@ -31,7 +31,8 @@ public:
 private:
     friend class Collider3D;
 
-    using Pair = std::pair<unsigned, unsigned>; // by their numbers, for an order that is the same in every run
+    using Pair =
+        std::pair<unsigned, unsigned>; // by their numbers, for an order that is the same in every run
     struct Overlap {
         Ref<Collider3D> one;
         Ref<Collider3D> other;

@@ -2,14 +2,14 @@
 
 #include "engine/core/Time.h"
 #include "engine/render/gl/DrawLists.h"
-#include "engine/render/text/GlyphAtlas.h"
 #include "engine/render/gl/FullPicture.h"
+#include "engine/render/text/GlyphAtlas.h"
 
 #include <glm/gtc/constants.hpp>
 
 // Batching: what is to be drawn is first written into plain lists (DrawLists). Neighbours that need the same
-// program, texture and clipping share a batch, which is one draw call. Shapes and lines are instanced quads on
-// which the shader evaluates a signed distance function. Colours have premultiplied alpha, so normal and
+// program, texture and clipping share a batch, which is one draw call. Shapes and lines are instanced quads
+// on which the shader evaluates a signed distance function. Colours have premultiplied alpha, so normal and
 // additive blending need no change of state between them.
 
 Drawing::Drawing() : lists_(std::make_unique<DrawLists>()) {}
@@ -45,7 +45,8 @@ void Drawing::Finish() {
     lists_->batches.clear(); // lets go of their textures
 }
 
-void Drawing::AddToBatch(BatchKind kind, const std::shared_ptr<Texture>& texture, std::size_t first, std::size_t count) {
+void Drawing::AddToBatch(
+    BatchKind kind, const std::shared_ptr<Texture>& texture, std::size_t first, std::size_t count) {
     std::vector<Batch>& batches = lists_->batches;
     if (batches.empty() || batches.back().kind != kind || batches.back().texture != texture
         || batches.back().clip != clip_)
@@ -56,7 +57,8 @@ void Drawing::AddToBatch(BatchKind kind, const std::shared_ptr<Texture>& texture
 // The planes at the four sides of the view are sums and differences of its matrix's rows.
 bool Drawing::IsInView(const glm::vec3& center, float radius) const {
     const glm::mat4 rows = glm::transpose(view_);
-    for (const glm::vec4& plane : {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1]})
+    for (const glm::vec4& plane :
+        {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1]})
         if (glm::dot(plane, glm::vec4(center, 1)) < -radius * glm::length(glm::vec3(plane)))
             return false;
     return true;
@@ -155,8 +157,8 @@ static float BounceAt(float position) {
     return height * std::abs(std::sin(jump * glm::pi<float>()));
 }
 
-void Drawing::DrawGlyphs(
-    const glm::mat4& transform, glm::vec2 lowerLeft, const TextBlock& text, const Color& color, float outline) {
+void Drawing::DrawGlyphs(const glm::mat4& transform, glm::vec2 lowerLeft, const TextBlock& text,
+    const Color& color, float outline) {
     const PackedColor packedColor = Pack(color);
     const float size = text.style().size;
     for (const TextBlock::Glyph& glyph : text.glyphs()) {
@@ -212,7 +214,8 @@ static void SetForm(ShapeInstance& shape, const ShapeLook& look) {
         break;
     case ShapeKind::Arc:
         shape.function = float(ShapeFunction::Arc);
-        shape.form.arc = {.middleDirection = DirectionFromTop(glm::two_pi<float>() * (look.start + look.length / 2)),
+        shape.form.arc = {
+            .middleDirection = DirectionFromTop(glm::two_pi<float>() * (look.start + look.length / 2)),
             .endDirection = DirectionFromTop(glm::pi<float>() * std::min(look.length, 1.0f)),
             .halfThickness = look.thickness / 2};
         break;
@@ -273,7 +276,8 @@ static glm::vec3 NormalizedOr(const glm::vec3& vector, const glm::vec3& fallback
 
 void Drawing::DrawLine(const LinePiece& piece, const LineLook& look) {
     const glm::vec3 center = (piece.start + piece.end) * 0.5f;
-    const glm::vec3 away = look.away.value_or(viewer_.hasPerspective ? center - viewer_.position : viewer_.forward);
+    const glm::vec3 away =
+        look.away.value_or(viewer_.hasPerspective ? center - viewer_.position : viewer_.forward);
     const glm::vec3 right = NormalizedOr(piece.end - piece.start, viewer_.right);
     const glm::vec3 up = NormalizedOr(glm::cross(away, right), viewer_.up);
     const float halfLength = glm::distance(piece.start, piece.end) / 2;
@@ -334,4 +338,3 @@ Drawing::Opacity::Opacity(Drawing& drawing, float opacity) : drawing_(drawing), 
 }
 
 Drawing::Opacity::~Opacity() { drawing_.opacity_ = previous_; }
-

@@ -5,13 +5,13 @@
 #include "engine/render/Picture.h"
 #include "engine/render/ShapeLook.h"
 #include "engine/render/Surface.h"
-#include "engine/render/text/TextBlock.h"
 #include "engine/render/Viewer.h"
+#include "engine/render/text/TextBlock.h"
 
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
-#include <optional>
 
 enum class BatchKind;
 struct DrawLists;
@@ -43,7 +43,8 @@ struct LineLook {
     PictureRef picture;
     float pictureStart = 0; // which part of the picture's width lies along the piece; it repeats
     float pictureEnd = 1;
-    std::optional<glm::vec3> away; // the line is a flat ribbon across this direction; none: it faces the viewer
+    std::optional<glm::vec3>
+        away; // the line is a flat ribbon across this direction; none: it faces the viewer
 };
 
 // One picture while it is being drawn. Every renderer and every element of the interface draws through
@@ -59,7 +60,8 @@ public:
     void DrawPicture(
         const glm::mat4& transform, const Rect& area, const PictureRef& picture, const Color& tint = white);
     void DrawShape(const glm::mat4& transform, const Rect& area, const ShapeLook& look);
-    void DrawText(const glm::mat4& transform, glm::vec2 lowerLeft, const TextBlock& text, const TextPaint& paint);
+    void DrawText(
+        const glm::mat4& transform, glm::vec2 lowerLeft, const TextBlock& text, const TextPaint& paint);
     void DrawLine(const LinePiece& piece, const LineLook& look); // in the world
     // Every three indices are a triangle.
     void DrawMesh(const glm::mat4& transform, std::span<const Vertex> vertices,
@@ -104,10 +106,11 @@ public:
 
 private:
     // The texture is none for glyphs and for plain shapes.
-    void AddToBatch(BatchKind kind, const std::shared_ptr<Texture>& texture, std::size_t first, std::size_t count);
+    void AddToBatch(
+        BatchKind kind, const std::shared_ptr<Texture>& texture, std::size_t first, std::size_t count);
     std::uint32_t Pack(const Color& color) const;
-    void DrawGlyphs(const glm::mat4& transform, glm::vec2 lowerLeft, const TextBlock& text, const Color& color,
-        float outline);
+    void DrawGlyphs(const glm::mat4& transform, glm::vec2 lowerLeft, const TextBlock& text,
+        const Color& color, float outline);
     void AddShape(const ShapeInstance& shape, BatchKind kind, const std::shared_ptr<Texture>& texture);
     glm::vec2 ToPixels(const glm::mat4& transform, glm::vec2 point) const;
     Rect AreaInPixels(const glm::mat4& transform, const Rect& area) const;

@@ -1,14 +1,14 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/RenderList.h"
+#include "engine/render/Screen.h"
+#include "engine/render/ScreenEffects.h"
 #include "engine/render/components/LineRenderer.h"
+#include "engine/render/components/MeshRenderer.h"
+#include "engine/render/components/ParticleSystem.h"
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/testing/TestWorld.h"
-#include "engine/render/components/MeshRenderer.h"
-#include "engine/render/components/ParticleSystem.h"
-#include "engine/render/ScreenEffects.h"
-#include "engine/render/Screen.h"
 
 #include <gmock/gmock.h>
 

@@ -1,8 +1,8 @@
 #include "engine/render/RenderList.h"
 
+#include "engine/async/Waits.h"
 #include "engine/core/World.h"
 #include "engine/render/Renderer.h"
-#include "engine/async/Waits.h"
 
 // By the next frame the old scenes' memory is gone, and the new scene holds what it shares with them.
 static Task<void> FreePicturesOfOldScenes() {

@@ -31,7 +31,8 @@ void SceneObject::SetParent(SceneObject& parent, Placement placement) {
 
 std::size_t SceneObject::siblingIndex() const {
     const auto& siblings = parent_->children_;
-    return std::size_t(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
+    return std::size_t(
+        std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
 }
 
 void SceneObject::SetSiblingIndex(std::size_t index) {

@@ -4,12 +4,12 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
-#include <functional>
 
 struct sqlite3;
 

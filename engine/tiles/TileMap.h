@@ -1,10 +1,10 @@
 #pragma once
 
+#include "engine/async/Event.h"
 #include "engine/core/Rect.h"
 #include "engine/render/Color.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
-#include "engine/async/Event.h"
 
 #include <functional>
 #include <map>

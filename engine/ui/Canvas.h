@@ -20,8 +20,8 @@ enum class CanvasSpace {
 class Canvas : public Renderer {
 public:
     CanvasSpace space = CanvasSpace::Screen;
-    Ref<Camera> camera;      // for the other two spaces; the main camera if there is none
-    float planeDistance = 1; // from the camera to a canvas in its space
+    Ref<Camera> camera;                 // for the other two spaces; the main camera if there is none
+    float planeDistance = 1;            // from the camera to a canvas in its space
     std::optional<glm::vec2> fixedSize; // in its units, in the middle of the picture; none fills the picture
     int targetDisplay = 0;
     float referencePixelsPerUnit = 100;

@@ -1,8 +1,8 @@
 // Elements with a value.
 
+#include "engine/render/Screen.h"
 #include "engine/testing/InterfaceTest.h"
 #include "engine/ui/interaction/ArrowNavigation.h"
-#include "engine/render/Screen.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,11 +1,11 @@
 #include "foundation/analytics/MetricsTracker.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Rounding.h"
 #include "engine/device/Machine.h"
 #include "foundation/analytics/PerfStats.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
-#include "engine/core/Rounding.h"
 
 #include <cmath>
 #include <fmt/format.h>

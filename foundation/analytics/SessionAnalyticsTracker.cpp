@@ -1,11 +1,11 @@
 #include "foundation/analytics/SessionAnalyticsTracker.h"
 
+#include "engine/core/Rounding.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/analytics/MetricsTracker.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/session/SessionTimer.h"
-#include "engine/core/Rounding.h"
 
 #include <cmath>
 

@@ -3,6 +3,7 @@
 #include "backend/ParseGraphQLManager.h"
 #include "backend/generated/GetUserBestScoreAndSessionsCount.h"
 #include "engine/core/ProcessValue.h"
+#include "engine/core/Rounding.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -25,7 +26,6 @@
 #include "pose/body/PoseDetection.h"
 #include "pose/frames/FrameInformation.h"
 #include "progression/BaseActivityPointsCalculator.h"
-#include "engine/core/Rounding.h"
 
 constexpr float secondsUntilVideoEnds = 0.5f; // so that it shows the last hit
 constexpr int statisticsInterval = 10;        // seconds

@@ -42,8 +42,9 @@ void BaseGameManager::SetupBindingsForGameLandingView(GameLandingViewModel& view
         ToggleMod(*catalog, *mod);
         viewModel.modCatalog.Set(catalog);
     });
-    viewModel.onTapInfo.Subscribe(*this,
-        [](const ModCatalogRef&, const ModRef& mod) { Logger::Log("Tap info icon on " + mod->DisplayName()); });
+    viewModel.onTapInfo.Subscribe(*this, [](const ModCatalogRef&, const ModRef& mod) {
+        Logger::Log("Tap info icon on " + mod->DisplayName());
+    });
 }
 
 // ---- Their list, and one of them -----------------------------------------------------------------------

@@ -8,8 +8,8 @@
 #include <optional>
 
 // Draws a ToyModel with its feet at the object's origin, looking along the object's forward direction: turn
-// it by 180 degrees about y to face the usual camera. Its joints are scene objects below it, on which colliders
-// and trails can hang; an inactive joint hides its lumps.
+// it by 180 degrees about y to face the usual camera. Its joints are scene objects below it, on which
+// colliders and trails can hang; an inactive joint hides its lumps.
 //
 //     Toy& bunny = AddToy(scene, {.model = "bunny", .scale = 0.3f});
 //     bunny.SetPose(ToyPoses::Wave());

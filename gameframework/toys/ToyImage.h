@@ -8,8 +8,8 @@
 // some, such as "icons/toy-bunny" and "icons/coach-jump".
 class ToyImage : public Graphic {
 public:
-    Ref<Toy> toy;      // its pose, its paints, and by its transform how it is turned
-    float height = 1;  // how many of the toy's units the rectangle is high
+    Ref<Toy> toy;     // its pose, its paints, and by its transform how it is turned
+    float height = 1; // how many of the toy's units the rectangle is high
 
     void Draw(Drawing& drawing, const glm::mat4& toWorld) override;
 };

@@ -44,7 +44,8 @@ struct ToyModel {
     std::size_t IndexOfJoint(std::string_view name) const; // throws if there is none
 };
 
-// The format is described at the top of assets/toys.txt, beside this file. Throws for a line that it cannot read.
+// The format is described at the top of assets/toys.txt, beside this file. Throws for a line that it cannot
+// read.
 std::map<std::string, ToyModel> ReadToyModels(std::istream& text);
 
 // One of that file: "bunny", "coach", "tree". Throws if there is none.

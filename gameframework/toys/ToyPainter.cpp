@@ -6,9 +6,9 @@
 
 static constexpr Color shade = Color::Hex(0x4A2FA0);
 static constexpr float shadeStrength = 0.22f;
-static constexpr float litShare = 0.87f;         // of a lump's radius
-static constexpr glm::vec2 light(-0.07f, 0.1f);  // the lit part's offset, in radii
-static constexpr float innerEdgeShare = 0.55f;   // of the edge around the whole toy
+static constexpr float litShare = 0.87f;        // of a lump's radius
+static constexpr glm::vec2 light(-0.07f, 0.1f); // the lit part's offset, in radii
+static constexpr float innerEdgeShare = 0.55f;  // of the edge around the whole toy
 static constexpr float depthOfUnderLumps = 0.25f;
 
 ToyPainter::ToyPainter(Drawing& drawing, const glm::vec3& feet, const glm::vec3& up, float scale)
@@ -29,7 +29,8 @@ ToyModel::Ball ToyPainter::LitPartOf(const ToyModel::Ball& ball) const {
 
 void ToyPainter::Add(const ToyModel::Lump& lump, const Color& color) {
     const glm::vec3 middle = (lump.from.center + lump.to.center) / 2.0f;
-    const float depth = glm::dot(middle - feet_, levelForward_) + (lump.isUnder ? depthOfUnderLumps * scale_ : 0);
+    const float depth =
+        glm::dot(middle - feet_, levelForward_) + (lump.isUnder ? depthOfUnderLumps * scale_ : 0);
     lumps_.push_back({Flattened(lump.from), Flattened(lump.to), color, lump.hasEdge, lump.isFlat, depth});
 }
 
@@ -49,7 +50,8 @@ void ToyPainter::Paint(float edge) {
     }
 }
 
-void ToyPainter::DrawStick(const ToyModel::Ball& from, const ToyModel::Ball& to, const Color& color, float edge) {
+void ToyPainter::DrawStick(
+    const ToyModel::Ball& from, const ToyModel::Ball& to, const Color& color, float edge) {
     // Seen from its end, a stick that narrows is just its larger ball.
     const bool isHidden = glm::distance(from.center, to.center) <= std::abs(from.radius - to.radius);
     const ToyModel::Ball& larger = from.radius > to.radius ? from : to;

@@ -67,7 +67,8 @@ TEST(ToyModels, AllHaveTheirPaintsAndABadLineIsNamed) {
         for (const ToyModel::Lump& lump : toy.lumps)
             EXPECT_TRUE(toy.paints.contains(lump.paint) || unfinished.contains(name)) << name << lump.paint;
 
-    for (const char* text : {"toy a\ntail fur - 0 0 0 1", "toy a\n- fur - 0 0 0", "toy a b", "paint a FFFFFF"}) {
+    for (const char* text :
+        {"toy a\ntail fur - 0 0 0 1", "toy a\n- fur - 0 0 0", "toy a b", "paint a FFFFFF"}) {
         std::istringstream lines(text);
         EXPECT_THROW(ReadToyModels(lines), std::runtime_error) << text;
     }

@@ -46,8 +46,8 @@ struct ModSettings {
 // What a mod is. A game derives its own kinds, with what it needs to apply them:
 //
 //     struct BhThemeModConfig : ModConfig {
-//         BhThemeModConfig(ModSettings settings, Theme shown) : ModConfig(std::move(settings)), theme(shown) {}
-//         Theme theme;
+//         BhThemeModConfig(ModSettings settings, Theme shown) : ModConfig(std::move(settings)), theme(shown)
+//         {} Theme theme;
 //     };
 struct ModConfig : ModSettings {
     explicit ModConfig(ModSettings settings) : ModSettings(std::move(settings)) {}

@@ -6,8 +6,9 @@
 // Switches mods on, and gives the World a ModManager that knows these.
 inline ModManager& AddTestMods(std::vector<ModCatalogConfig> catalogs) {
     Utils::build().isModEnabled = true;
-    return ActiveScene().Add("ModManager").Add<ModManager>(
-        [&](ModManager& manager) { manager.modCatalogConfigs = std::move(catalogs); });
+    return ActiveScene().Add("ModManager").Add<ModManager>([&](ModManager& manager) {
+        manager.modCatalogConfigs = std::move(catalogs);
+    });
 }
 
 // As if the player had won it and switched it on.

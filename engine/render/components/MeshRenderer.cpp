@@ -17,8 +17,8 @@ std::vector<std::uint16_t> MeshRenderer::IndicesBackToFront(const Viewer& viewer
     };
     std::vector<Triangle> triangles;
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
-        const glm::vec3 sum =
-            vertices[indices[i]].position + vertices[indices[i + 1]].position + vertices[indices[i + 2]].position;
+        const glm::vec3 sum = vertices[indices[i]].position + vertices[indices[i + 1]].position
+            + vertices[indices[i + 2]].position;
         triangles.push_back({glm::dot(transform().ToWorld(sum / 3.0f), viewer.forward), i});
     }
     std::ranges::stable_sort(triangles, std::greater(), &Triangle::depth);

@@ -53,7 +53,8 @@ ParticleSystem::Particle ParticleSystem::NewParticle() {
     const float angle = glm::radians(Choose(direction));
     const glm::vec3 flight(glm::vec2(std::cos(angle), std::sin(angle)) * Choose(speed), Choose(forwardSpeed));
     const FloatRange within {-0.5f, 0.5f};
-    const glm::vec3 position = glm::vec3(area, areaDepth) * glm::vec3 {Choose(within), Choose(within), Choose(within)};
+    const glm::vec3 position =
+        glm::vec3(area, areaDepth) * glm::vec3 {Choose(within), Choose(within), Choose(within)};
     Particle particle {.position = position,
         .velocity = flight,
         .age = 0,
@@ -101,10 +102,12 @@ Color ParticleSystem::ColorOf(const Particle& particle) const {
     const std::size_t last = colorOverLife.size() - 1;
     const float step = way * float(last);
     const std::size_t before = std::min(std::size_t(step), last);
-    return color * Mix(colorOverLife[before], colorOverLife[std::min(before + 1, last)], step - float(before));
+    return color
+        * Mix(colorOverLife[before], colorOverLife[std::min(before + 1, last)], step - float(before));
 }
 
-void ParticleSystem::DrawParticle(Drawing& drawing, const glm::mat4& toWorld, const Particle& particle) const {
+void ParticleSystem::DrawParticle(
+    Drawing& drawing, const glm::mat4& toWorld, const Particle& particle) const {
     const float height = particle.size * glm::mix(1.0f, endSize, particle.age / particle.lifetime);
     const float scale = glm::length(toWorld[1]);
     const glm::vec3 position = toWorld * glm::vec4(particle.position, 1);

@@ -24,7 +24,7 @@ public:
     float duration = 0; // seconds until it stops by itself; 0 never does
     int maximumCount = 1000;
     glm::vec2 area {0};            // they start anywhere within
-    float areaDepth = 0; // and along z
+    float areaDepth = 0;           // and along z
     FloatRange direction {0, 360}; // degrees, counter-clockwise from the right
     FloatRange speed {1, 1};
     FloatRange forwardSpeed {0, 0}; // along z
@@ -41,7 +41,7 @@ public:
     float endSize = 1; // at the end of its life, as a share of the size
     float endOpacity = 0;
     std::vector<Color> colorOverLife; // a gradient in even steps, multiplied with their own colour
-    float streakSeconds = 0; // above 0 each is a line, as long as its way in that time
+    float streakSeconds = 0;          // above 0 each is a line, as long as its way in that time
     float simulationSpeed = 1;
 
     PictureRef picture;

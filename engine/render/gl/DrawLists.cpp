@@ -110,7 +110,8 @@ BufferOffsets Upload(const DrawLists& lists) {
     offsets.glyphs = offsets.triangles + BytesOf(lists.triangles);
     offsets.shapes = offsets.glyphs + BytesOf(lists.glyphs);
     // Orphans the old storage, from which the graphics card may still be drawing.
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(offsets.shapes + BytesOf(lists.shapes)), nullptr, GL_STREAM_DRAW);
+    glBufferData(
+        GL_ARRAY_BUFFER, GLsizeiptr(offsets.shapes + BytesOf(lists.shapes)), nullptr, GL_STREAM_DRAW);
     UploadAt(offsets.pictures, lists.pictures);
     UploadAt(offsets.triangles, lists.triangles);
     UploadAt(offsets.glyphs, lists.glyphs);
@@ -131,7 +132,8 @@ struct VertexFormat {
 using enum Attribute;
 constexpr Attribute pictureAttributes[] {Vec3, Vec2, Color};
 constexpr Attribute glyphAttributes[] {Vec3, Vec2, Color, Float};
-constexpr Attribute shapeAttributes[] {Vec3, Vec3, Vec3, Vec4, Vec4, Vec4, Vec4, Vec4, Color, Color, Color, Color};
+constexpr Attribute shapeAttributes[] {
+    Vec3, Vec3, Vec3, Vec4, Vec4, Vec4, Vec4, Vec4, Color, Color, Color, Color};
 static_assert(sizeof(ShapeInstance) == (3 * 3 + 5 * 4) * sizeof(float) + 4 * sizeof(PackedColor));
 
 constexpr VertexFormat pictureFormat {sizeof(PictureVertex), pictureAttributes};

@@ -86,7 +86,8 @@ void main() {
 
 // ---- Shapes ------------------------------------------------------------------------------------------
 // Signed distance functions: every pixel works out how far it is from the shape's edge, which gives smooth
-// edges, outlines and shadows at every size. The attributes are a ShapeInstance. BOX alone is the quick form for what is drawn most.
+// edges, outlines and shadows at every size. The attributes are a ShapeInstance. BOX alone is the quick form
+// for what is drawn most.
 
 const std::string_view shapeVertex = R"(
 uniform mat4 view;

@@ -21,7 +21,8 @@ constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
 Canvas& AddHudCanvas(SceneObject& object) {
     Canvas& canvas = AddScreen(object, {.name = "Hud", .order = hudOrder});
     canvas.space = CanvasSpace::Camera;
-    canvas.fixedSize = CanvasOptions().referenceResolution; // the camera's picture, whatever the window's shape
+    canvas.fixedSize =
+        CanvasOptions().referenceResolution; // the camera's picture, whatever the window's shape
     return canvas;
 }
 

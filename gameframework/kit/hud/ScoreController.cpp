@@ -1,12 +1,12 @@
 #include "gameframework/kit/hud/ScoreController.h"
 
+#include "engine/core/Rounding.h"
 #include "engine/core/World.h"
 #include "engine/input/Keys.h"
 #include "foundation/configuration/Utils.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/PopScore.h"
 #include "gameframework/kit/hud/Scoreboard.h"
-#include "engine/core/Rounding.h"
 
 void ScoreController::OnStart() {
     if (!scoreboard && scoreboardTemplate)
@@ -16,9 +16,7 @@ void ScoreController::OnStart() {
             *this, [this](float highScore) { UpdatePersonalRecord(highScore); });
 }
 
-void ScoreController::UpdatePersonalRecord(float highScore) {
-    personalRecord_ = RoundHalfToEven(highScore);
-}
+void ScoreController::UpdatePersonalRecord(float highScore) { personalRecord_ = RoundHalfToEven(highScore); }
 
 void ScoreController::OnFrame() {
     if (WentDown(Key::Return) && !Utils::isProduction())

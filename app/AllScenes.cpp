@@ -11,6 +11,7 @@
 #include "games/rhythm/RhythmGames.h"
 #include "home/HomeScenes.h"
 #include "pose/PoseScenes.h"
+#include "gameframework/rewards/RewardManagers.h"
 
 GameCatalogue AllGames() {
     GameCatalogue games;
@@ -25,6 +26,7 @@ GameCatalogue AllGames() {
 
 void RegisterAllScenes(Scenes& scenes) {
     const GameCatalogue games = AllGames();
+    AddRewardManagers(games.mods()); // whichever scene comes first may need them
     games.RegisterScenes(scenes);
     RegisterShowcaseScenes(scenes, games.tiles());
     RegisterPoseScenes(scenes);

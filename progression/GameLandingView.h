@@ -6,14 +6,17 @@
 #include "foundation/ui/ViewModel.h"
 #include "progression/mods/ModCatalog.h"
 
-// What the landing view with the game's mods shows.
+class AspectRatioFitter;
+class Graphic;
+class ModSelectionScrollView;
+class UIImage;
+
 class GameLandingViewModel : public ViewModel {
 public:
-    GameLandingViewModel(Ref<const GameTile> tile, std::shared_ptr<ModCatalog> catalog)
-        : gameTile(std::move(tile)), modCatalog(std::move(catalog)) {}
+    explicit GameLandingViewModel(Ref<const GameTile> tile);
 
     ReactiveProperty<Ref<const GameTile>> gameTile;
-    ReactiveProperty<std::shared_ptr<ModCatalog>> modCatalog;
+    ReactiveProperty<std::shared_ptr<ModCatalog>> modCatalog; // none for a game without mods
 
     AsyncMessageBroker<std::shared_ptr<ActivityBase>> onTapPlay;
     AsyncMessageBroker<> onTapClose;
@@ -21,7 +24,32 @@ public:
     AsyncMessageBroker<std::shared_ptr<ModCatalog>, std::shared_ptr<Mod>> onTapInfo;
 };
 
+// A game's first screen while mods are on: its mods in a strip, and Play. The scene's manager acts on the taps.
 class GameLandingView : public View {
 public:
-    virtual void SetModel(std::shared_ptr<GameLandingViewModel> model) = 0;
+    // Set by the template
+    Ref<Graphic> floor;
+    Ref<UIImage> backgroundImage; // the game's figure
+    Ref<AspectRatioFitter> backgroundImageAspectRatioFitter;
+    Ref<UIImage> titleImage;
+    Ref<AspectRatioFitter> titleImageAspectRatioFitter;
+    Ref<Label> titleText; // for a game without such a picture
+    Ref<ModSelectionScrollView> modSelectionScrollView;
+    Ref<Label> descriptionText; // of the mod that was tapped last
+
+    void SetModel(std::shared_ptr<GameLandingViewModel> model) { model_ = std::move(model); } // before it starts
+
+    void UpdateView(const GameTile& tile);
+    void RefreshScrollView();
+    void OnTapPlay();
+    void OnTapClose() { model_->onTapClose.Publish(); }
+    bool OnBackPressed() override;
+
+protected:
+    void OnStart() override;
+
+private:
+    void Describe(const Mod& mod);
+
+    std::shared_ptr<GameLandingViewModel> model_;
 };

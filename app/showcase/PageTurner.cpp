@@ -7,7 +7,7 @@
 #include <iterator>
 
 static const std::string pages[] {"Showcase", "ShowcaseDrawing", "ShowcaseFields", "ShowcaseWidgets",
-    "ShowcaseDialog", "ShowcaseSetup", "ShowcaseTiles"};
+    "ShowcaseDialog", "ShowcaseSetup", "ShowcaseToys", "ShowcaseSpace", "ShowcaseTileMap", "ShowcaseTiles"};
 
 void PageTurner::OnFrame() {
     const int step = int(WentDown(Key::PageDown)) - int(WentDown(Key::PageUp));

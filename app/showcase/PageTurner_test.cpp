@@ -13,7 +13,7 @@ TEST(ShowcaseTest, EveryPageCanBeReachedAndDrawn) {
     std::set<std::string> seen;
     while (seen.insert(world.scenes.activeScene().name).second)
         input.Tap(Key::PageDown);
-    EXPECT_EQ(seen.size(), 7u);
+    EXPECT_EQ(seen.size(), 10u);
     EXPECT_EQ(world.scenes.activeScene().name, "Showcase");
     input.Tap(Key::PageUp);
     EXPECT_EQ(world.scenes.activeScene().name, "ShowcaseTiles");

@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Look.h"
+#include "app/showcase/WorldPages.h"
 
 static void AddCamera(SceneObject& scene, const Color& background) {
     scene.Add("Camera").Add<Camera>([&](Camera& camera) {
@@ -36,5 +37,8 @@ void RegisterShowcaseScenes(Scenes& scenes, const std::vector<Template<GameTile>
     addPage("ShowcaseFields", AddFieldsPage);
     addPage("ShowcaseDialog", AddDialogPage);
     addPage("ShowcaseSetup", AddSetupPage);
+    addPage("ShowcaseToys", AddToysPage);
+    addPage("ShowcaseSpace", AddSpacePage);
+    addPage("ShowcaseTileMap", AddTileMapPage);
     addPage("ShowcaseTiles", [tiles](SceneObject& scene) { AddTilePage(scene, tiles); });
 }

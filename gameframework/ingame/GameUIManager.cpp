@@ -221,8 +221,7 @@ Task<void> GameUIManager::StartPostGameSummaryFlow() {
     const Ref<PostGameUIViewManager> screens =
         co_await RewardManager::Instance()->StartPostGameSummaryFlow(summary);
     NavigateBackToHomeUIScene();
-    co_await screens->Reset();
-    screens->object().Destroy();
+    co_await screens->ResetAndDestroy();
 }
 
 // ---- The video of the game ---------------------------------------------------------------------------

@@ -12,8 +12,13 @@
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "progression/ProgressManager.h"
+#include "gameframework/rewards/ModTemplates.h"
 
-BaseGameManager::BaseGameManager() : gameTileDetailsViewPrefab(GameTileDetailsView::StandardTemplate()) {}
+BaseGameManager::BaseGameManager() : gameTileDetailsViewPrefab(GameTileDetailsView::StandardTemplate()) {
+    gameLandingViewPrefab = GameLandingTemplate();
+    modSelectionViewPrefab = ModSelectionTemplate();
+    modDetailsViewPrefab = ModDetailsTemplate();
+}
 
 Task<void> BaseGameManager::OpenGameTileDetailsView() {
     if (Utils::isModEnabled() && useGameLandingView) {

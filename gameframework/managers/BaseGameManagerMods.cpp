@@ -3,8 +3,8 @@
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
-#include "gameframework/views/landing/ModDetailsView.h"
-#include "gameframework/views/landing/ModSelectionView.h"
+#include "gameframework/views/landing/mods/ModDetailsView.h"
+#include "gameframework/views/landing/mods/ModSelectionView.h"
 #include "progression/GameLandingView.h"
 #include "progression/mods/ModManager.h"
 
@@ -29,7 +29,7 @@ void BaseGameManager::ToggleMod(ModCatalog& modCatalog, Mod& mod) {
 
 Task<void> BaseGameManager::OpenGameLandingView() {
     gameLandingView = gameLandingViewPrefab.Instantiate(object());
-    gameLandingViewModel = std::make_shared<GameLandingViewModel>(gameTile(), CatalogOf(*gameTile()));
+    gameLandingViewModel = std::make_shared<GameLandingViewModel>(gameTile());
     gameLandingView->SetModel(gameLandingViewModel);
     SetupBindingsForGameLandingView(*gameLandingViewModel);
     Analytics::VisitGamesHomePage();

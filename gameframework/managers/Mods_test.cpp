@@ -1,120 +1,124 @@
-#include "engine/testing/TestWorld.h"
-#include "foundation/configuration/Utils.h"
-#include "foundation/ui/ViewTemplate.h"
+#include "engine/ui/interaction/Selection.h"
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
 #include "gameframework/testing/TestBackend.h"
 #include "gameframework/testing/TestGames.h"
-#include "gameframework/views/landing/GameTileDetailsViewModel.h"
-#include "gameframework/views/landing/ModDetailsView.h"
-#include "gameframework/views/landing/ModSelectionView.h"
+#include "gameframework/testing/TestPerson.h"
+#include "gameframework/views/landing/mods/ModDetailsView.h"
+#include "gameframework/views/landing/mods/ModSelectionView.h"
 #include "progression/GameLandingView.h"
+#include "progression/landing/ModSelectionScrollTileView.h"
+#include "progression/testing/SampleMods.h"
 #include "progression/testing/TestMods.h"
 
 namespace {
 
-ModCatalogConfig OneHat() {
-    return {GameId::WhackAMole, {std::make_shared<ModConfig>(ModSettings {.id = ModId::WaMPawLeft})}};
-}
-
-class Landing : public GameLandingView {
-public:
-    void SetModel(std::shared_ptr<GameLandingViewModel> model) override {
-        model->modCatalog.Subscribe(*this, [this](const auto&) { ++draws; });
-    }
-
-    int draws = 0;
-};
-
-class Details : public ModDetailsView {
-public:
-    void SetModel(std::shared_ptr<ModDetailsViewModel> shown) override { model = std::move(shown); }
-
-    std::shared_ptr<ModDetailsViewModel> model;
-};
-
-template <class Base, class T> Template<Base> TemplateOf() {
-    return {"View", [](SceneObject& object) -> Base& {
-                MakeScreen(object, {});
-                return object.Add<T>();
-            }};
-}
-
+// The player has the hammer, and one of the paw's three units.
 class ModsTest : public testing::Test {
 protected:
-    ModsTest() { hat->IncrementUnlockOrInventoryCount(1); }
-
-    SingleClassicARGameManager& Open(GameId game, bool useGameLandingView) {
-        return ActiveScene().Add("Manager").Add<SingleClassicARGameManager>(
-            [&](SingleClassicARGameManager& manager) {
-                manager.gameTilePrefab = TestTile({TestGame(game)});
-                manager.gameUIManager =
-                    ActiveScene()
-                        .Add("Screens", [](SceneObject& object) { object.SetActive(false); })
-                        .Add<GameUIManager>();
-                manager.mainGameObject = ActiveScene().Add("Game");
-                manager.mainGameObject->SetActive(false);
-                manager.useGameLandingView = useGameLandingView;
-                manager.gameLandingViewPrefab = TemplateOf<GameLandingView, Landing>();
-                manager.modSelectionViewPrefab = TemplateOf<ModSelectionView, ModSelectionView>();
-                manager.modDetailsViewPrefab = TemplateOf<ModDetailsView, Details>();
-            });
+    ModsTest() {
+        hammer->IncrementUnlockOrInventoryCount(1);
+        mods.GetMod(ModId::WaMPawLeft)->IncrementUnlockOrInventoryCount(1);
     }
 
-    void Settle() {
-        for (int i = 0; i < 4; ++i)
-            world.Step(0.1f);
+    SingleClassicARGameManager& Open(GameId game, bool useGameLandingView) {
+        auto& manager = ActiveScene().Add("Manager").Add<SingleClassicARGameManager>();
+        manager.gameTilePrefab = TestTile({TestGame(game)});
+        SceneObject& screens = ActiveScene().Add("Screens");
+        screens.SetActive(false);
+        manager.gameUIManager = screens.Add<GameUIManager>();
+        manager.mainGameObject = ActiveScene().Add("Game");
+        manager.mainGameObject->SetActive(false);
+        manager.useGameLandingView = useGameLandingView;
+        person.Wait(1);
+        return manager;
+    }
+
+    void Press(std::initializer_list<Key> keys) {
+        for (const Key key : keys) {
+            person.input.Tap(key);
+            person.Wait(0.4f);
+        }
     }
 
     TestWorld world;
     TestBackend backend;
-    ModManager& mods = AddTestMods({OneHat()});
-    const std::shared_ptr<ModCatalog> catalog = mods.GetModCatalog(GameId::WhackAMole);
-    const std::shared_ptr<Mod> hat = catalog->mods.front();
+    TestPerson person {world};
+    ModManager& mods = AddTestMods({SampleMods()});
+    const std::shared_ptr<Mod> hammer = mods.GetMod(ModId::WaMMetalHammerLeft);
 };
 
 } // namespace
 
-TEST_F(ModsTest, AreSwitchedOnTheirLandingView) {
+TEST_F(ModsTest, AreSwitchedByKeysOnTheirLandingView) {
     SingleClassicARGameManager& manager = Open(GameId::WhackAMole, true);
-    Settle();
-    Landing& view = dynamic_cast<Landing&>(*manager.gameLandingView);
-    for (const bool isActive : {true, false}) {
-        const int draws = view.draws;
-        manager.gameLandingViewModel->onTapMod.Publish(catalog, hat);
-        EXPECT_EQ(hat->isActive(), isActive);
-        EXPECT_EQ(view.draws, draws + 1);
+    const auto cards = ActiveScene().FindAllInChildren<ModSelectionScrollTileView>();
+    ASSERT_EQ(cards.size(), 3u);
+    EXPECT_EQ(cards[0]->consumableCountText->text(), "1/3");
+    EXPECT_TRUE(person.WaitUntil([&] { return bool(cards[0]->icon->picture); }));
+    EXPECT_TRUE(cards[1]->lockedView->IsActive());
+    EXPECT_EQ(cards[1]->durableProgressText->text(), "1/3");
+
+    Press({Key::Up, Key::Left});
+    for (const bool isActive : {true, false, true}) {
+        Press({Key::Return});
+        EXPECT_EQ(hammer->isActive(), isActive);
+        EXPECT_EQ(cards[0]->appliedModIcon->IsActive(), isActive);
     }
-    manager.gameLandingViewModel->onTapPlay.Publish(nullptr);
-    Settle();
+    Press({Key::Down, Key::Return});
     EXPECT_TRUE(manager.mainGameObject->IsActive());
 }
 
-TEST_F(ModsTest, AreRememberedWhenTheirListIsClosed) {
+TEST_F(ModsTest, AreUsedByKeysInTheirListAndRememberedWhenItIsClosed) {
     SingleClassicARGameManager& manager = Open(GameId::WhackAMole, false);
-    Settle();
-    manager.gameTileDetailsViewModel->onTapModSelection.Publish();
-    Settle();
-    ModSelectionViewModel& list = *manager.FindTopViewOfType<ModSelectionView>()->model;
-    list.onTapInfo.Publish(catalog, hat);
-    Settle();
-    const auto details = manager.FindTopViewOfType<Details>()->model;
-    details->onTapUseMod.Publish(catalog, hat);
-    details->onTapClose.Publish();
-    Settle();
-    EXPECT_TRUE(hat->isActive());
+    person.Tap("Mods");
+    person.Wait(1);
+    const Ref<ModSelectionView> list = manager.FindTopViewOfType<ModSelectionView>();
+    Press({Key::Return, Key::Return});
+    EXPECT_TRUE(hammer->isActive());
+    EXPECT_EQ(list->selectedTile->backgroundMpImage->look.outlineColor, Look::lime);
+    Press({Key::Return});
+    EXPECT_FALSE(hammer->isActive());
+
+    Press({Key::Right, Key::Return, Key::Escape});
+    ASSERT_TRUE(manager.FindTopViewOfType<ModDetailsView>());
+    Press({Key::Return});
+    EXPECT_EQ(SelectedObject(), Ref(list->selectedTile->object()));
     EXPECT_TRUE(mods.overallStateStream.value()->state.empty());
-    list.onTapClose.Publish();
-    Settle();
+    person.Tap("Close");
+    person.Wait(0.5f);
     mods.LoadStateFromLocal();
-    EXPECT_TRUE(mods.GetMod(hat->id())->isActive());
+    EXPECT_TRUE(IsModActive(GameId::WhackAMole, hammer->id()));
     EXPECT_EQ(manager.viewStack.size(), 1u);
 }
 
-TEST_F(ModsTest, AGameWithoutModsHasNoList) {
-    SingleClassicARGameManager& manager = Open(GameId::Reaction, false);
-    Settle();
-    manager.gameTileDetailsViewModel->onTapModSelection.Publish();
-    Settle();
-    EXPECT_EQ(manager.viewStack.size(), 1u);
+TEST_F(ModsTest, TheListIgnoresTapsForATileThatHasGone) {
+    SingleClassicARGameManager& manager = Open(GameId::WhackAMole, false);
+    person.Tap("Mods");
+    person.Wait(0.5f);
+    const Ref<ModSelectionView> list = manager.FindTopViewOfType<ModSelectionView>();
+    const auto tiles = list->object().FindAllInChildren<ModSelectionTileView>();
+    tiles[1]->OnTapModTile();
+    EXPECT_EQ(tiles[1]->countText->text(), "1 / 3");
+    EXPECT_FALSE(list->normalButtonsContainer->IsActive());
+
+    const auto nothingFits = std::make_shared<ModConfig>(ModSettings {.maxInventoryCount = 0, .requiredUnlockCount = 0});
+    const auto only = std::make_shared<Mod>(nothingFits, std::make_shared<ModState>());
+    list->model->modCatalogStream.Set(std::make_shared<ModCatalog>(ModCatalog {GameId::WhackAMole, {only}}));
+    person.Wait(0.1f);
+    EXPECT_FALSE(tiles[1]);
+    EXPECT_EQ(tiles[0]->progressMpImage->fillAmount, 0);
+    list->model->onTapUseMod.Subscribe(*list, [](const auto&, const auto&) { ADD_FAILURE(); });
+    list->OnTapUseModButton();
+    list->OnTapRemoveModButton();
+}
+
+TEST_F(ModsTest, AGameWithoutModsOrWithModsOffHasNoButtonForThem) {
+    SceneObject& withoutMods = Open(GameId::Reaction, false).object();
+    EXPECT_FALSE(TestPerson::FindButton("Mods"));
+    withoutMods.DestroyNow();
+    Utils::build().isModEnabled = false;
+    SingleClassicARGameManager& manager = Open(GameId::WhackAMole, true);
+    EXPECT_FALSE(manager.gameLandingView);
+    EXPECT_FALSE(TestPerson::FindButton("Mods"));
 }

@@ -123,10 +123,15 @@ void GameTileDetailsView::FillStandardTemplate(GameTileDetailsView& view, WithHi
         {.icon = "help", .place = TopRight({Look::safeX, Look::safeY}), .name = "Help", .onClick = [&view] {
              view.OnHelpPressed();
          }});
+    view.modSelectionButton = AddRoundButton(view,
+        {.icon = "shirt",
+            .place = TopRight({Look::safeX, Look::safeY + Look::roundButtonSize + Look::gap}),
+            .name = "Mods",
+            .onClick = [&view] { view.OnModSelectionPressed(); }});
 
     // After the play buttons, whose numbers begin at 0.
     view.object().Add<KeyboardController>().buttons = {
-        {view.highlightsButton, 100}, {view.helpButton, 101}, {close, 102}};
+        {view.highlightsButton, 100}, {view.modSelectionButton, 101}, {view.helpButton, 102}, {close, 103}};
 }
 
 Template<GameTileDetailsView> GameTileDetailsView::StandardTemplate() {

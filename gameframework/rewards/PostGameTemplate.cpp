@@ -1,0 +1,237 @@
+#include "gameframework/rewards/PostGameTemplate.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/motion/EffectSequence.h"
+#include "foundation/ui/ViewTemplate.h"
+#include "foundation/ui/scaling/PlaceByOrientation.h"
+#include "foundation/ui/scaling/WholeScreenScaler.h"
+#include "gameframework/ingame/summary/Confetti.h"
+#include "gameframework/rewards/ChestTemplate.h"
+#include "gameframework/rewards/RewardArt.h"
+#include "progression/RewardManager.h"
+#include "progression/postgame/BunnyHopSummaryView.h"
+#include "progression/postgame/ClaimRewardResultView.h"
+#include "progression/postgame/PlainViews.h"
+#include "progression/postgame/RewardProgressView.h"
+#include "progression/postgame/RewardTileView.h"
+#include "progression/postgame/ScoreSummaryView.h"
+
+#include <fmt/format.h>
+
+using namespace RewardSystem;
+using namespace RewardArt;
+
+namespace {
+
+constexpr int aboveTheGame = 200;
+constexpr float lineWidth = 1000; // fits an upright screen, too
+constexpr float headingSize = 132;
+
+template <class T> Template<T> ScreenTemplate(const char* name, void (*fill)(T&)) {
+    return ViewTemplate<T>({.name = name}, [fill](T& view) {
+        view.object().template Add<WholeScreenScaler>();
+        fill(view);
+    });
+}
+
+Label& AddCenteredLine(ElementParent parent, const TextSource& text, float size, float y, const Color& color = white) {
+    return AddLine(parent, text, size, color, Center({0, y}, {lineWidth, 1.4f * size}));
+}
+
+// ---- Before the coins --------------------------------------------------------------------------------
+
+void FillBackground(BackgroundView& view) {
+    view.destroyWhenClosed = false;
+    view.object().SetActive(false);
+    AddRays(view);
+    view.object().Add<AudioSource>([](AudioSource& music) {
+        music.SetClip(Sound("summary"));
+        music.SetLooping(true);
+        music.playsWhenEnabled = true;
+    });
+}
+
+void FillGameOver(GameOverView& view) {
+    PopIn(AddCenteredLine(view, Localized("reward_game_over"), Look::titleText, 0), 0, "pop-1");
+}
+
+void FillScore(ScoreSummaryView& view) {
+    view.scoreTextLabel = AddCenteredLine(view, Localized("summary_score"), Look::clockText, 220);
+    view.scoreValueLabel = AddCenteredLine(view, "0", Look::heroText, -30, Look::sun);
+}
+
+Graphic& AddStar(ElementParent parent, glm::vec2 position) {
+    constexpr glm::vec2 size(300);
+    const ShapeLook star {.kind = ShapeKind::Star, .cornerRadius = 14, .inner = 0.55f};
+    ShapeImage& empty = AddPanel(parent, {.color = Look::line, .place = Center(position, size), .name = "Star"});
+    empty.look = star;
+    empty.look.outline = 2 * edge;
+    empty.look.outlineColor = Look::ink;
+    ShapeImage& full = AddPanel(empty, {.color = Look::sun, .name = "Earned"});
+    full.look = star;
+    return full;
+}
+
+Label& AddMetric(ElementParent parent, const char* figure) {
+    LineLayout& row = AddRow(parent);
+    AddFigure(row, Picture(figure), Center({}, glm::vec2(150)));
+    return AddLabel(row, {.text = "", .size = Look::scoreText, .name = figure});
+}
+
+void FillBunnyHop(BunnyHopSummaryView& view) {
+    for (const glm::vec2 position : {glm::vec2(-330, 130), glm::vec2(0, 200), glm::vec2(330, 130)})
+        view.stars.push_back(AddStar(view, position));
+    LineLayout& metrics = AddRow(view, {.spacing = Look::safeX, .place = Center({0, -200})});
+    view.fruitsLabel = AddMetric(metrics, "icons/cherries");
+    view.durationLabel = AddMetric(metrics, "icons/stopwatch");
+}
+
+// ---- The coins ---------------------------------------------------------------------------------------
+
+constexpr glm::vec2 barSize(1300, 128);
+constexpr float barInside = 18;
+constexpr float fillSeconds = 1.2f;
+
+void ThrowGainedCoins(const RewardProgressView& view, const UIRectangle& stage) {
+    constexpr float flightSeconds = 0.45f;
+    const int count = view.newActivityPoints() - view.currentActivityPoints;
+    for (int i = 0; i < count; ++i) {
+        const float share = float(view.currentActivityPoints + i + 1) / float(view.maxActivityPoints);
+        const glm::vec2 goal((share - 0.5f) * (barSize.x - 4 * barInside), 0);
+        ThrowCoin(stage,
+            {.from = goal + glm::vec2(-380, 170),
+                .to = goal,
+                .arcHeight = 90,
+                .delay = (fillSeconds - flightSeconds) * float(i) / float(count),
+                .seconds = flightSeconds,
+                .ringsOnArrival = true});
+    }
+}
+
+void JumpForJoy(UIImage& chest) {
+    constexpr int upsAndDowns = 14; // until the next screen comes
+    Animate(PartOf(LocalPositionOf(chest.object()), 1), 70,
+        {.seconds = 0.22f, .loops = upsAndDowns, .loop = Loop::BackAndForth, .to = TweenTo::Change});
+    PlaySound(Sound("level-up"));
+}
+
+EffectSequence& AddFilling(RewardProgressView& view, UIRectangle& stage, UIImage& chest) {
+    EffectSequence& effects = view.object().Add<EffectSequence>();
+    auto& filling = effects.Add<PropertyStep<float>>();
+    filling.label = "Slider";
+    filling.property = PropertyOf(*view.slider, &Slider::value, &Slider::Set);
+    filling.seconds = fillSeconds;
+    filling.easing = Easing::InOutSine;
+    effects.Add<CallStep>().call = [&view, &stage](const EffectOccasion&) { ThrowGainedCoins(view, stage); };
+    effects.completed.Subscribe(view, [&view, &chest] {
+        if (view.newActivityPoints() == view.maxActivityPoints)
+            JumpForJoy(chest);
+    });
+    return effects;
+}
+
+// What was there is sun; the gain grows in lime from under it.
+void FillProgress(RewardProgressView& view) {
+    UIRectangle& stage = AddGroup(view, {.place = Center({}, {1800, 1000}), .name = "Stage"});
+    ShrinkToFit(stage);
+    Label& title = AddLine(stage, "", headingSize, white, Center({0, 340}, {1700, 190}));
+    ShapeImage& track = AddPanel(stage, {.color = Look::ink, .place = Center({}, barSize), .name = "Track"});
+    const Place within = Stretched(2 * barInside, barInside, 2 * barInside, barInside);
+    view.slider = AddBar(track, Look::lime, transparent, within);
+    Slider& before = AddBar(track, Look::sun, transparent, within);
+    AddFigure(stage, Picture("icons/coin"), Center({-barSize.x / 2 - 50, 0}, glm::vec2(230)));
+    UIImage& chest = AddPicture(stage,
+        {.picture = Picture("icons/chest"), .place = Center({barSize.x / 2 + 100, 20}, glm::vec2(330))});
+    view.progressText = AddLine(stage, "", Look::titleText, Look::sun, Center({0, -220}, {barSize.x, 230}));
+    view.feedbacks = AddFilling(view, stage, chest);
+
+    view.started.Subscribe(view, [&view, &title, &before] {
+        title.Follow(Localized(view.activityPointsToGain > 0 ? "reward_well_moved" : "reward_move_more"));
+        before.SetNormalized(view.slider->normalizedValue());
+    });
+}
+
+// ---- The prizes --------------------------------------------------------------------------------------
+
+constexpr float secondsBetweenCards = 0.3f;
+
+void AddPrizeCard(ElementParent cell, int index, float scale) {
+    UIRectangle& scaled = AddGroup(cell, {.place = Center({}, cardSize), .name = "Scaled"});
+    scaled.transform().SetLocalScale(glm::vec3(scale));
+    ShapeImage& card = MakeCard(scaled.object().Add("Card"), cardSize);
+    ShapeImage& ground = AddCardGround(card, Look::pool, 310);
+    ShapeImage& disc = AddDisc(card, Look::sun, TopRight({-44, -64}, glm::vec2(150)));
+
+    RewardTileView& tile = card.object().Add<RewardTileView>();
+    tile.tileImage = AddFigure(ground, Picture("icons/wrapped-gift"), Center({}, glm::vec2(230)));
+    tile.title = AddLine(disc, "", Look::headingText, Look::ink, Stretched(10));
+    tile.progressLabel = AddLine(card, "", Look::bodyText + 4, Look::ink, BottomStrip(186, 14, 20));
+    PopIn(card, secondsBetweenCards * float(index + 1), fmt::format("pop-{}", index % 3 + 1));
+}
+
+// In a row; on an upright screen, as many side by side as fit.
+SceneObject& AddArrangement(ElementParent parent, int cardCount) {
+    const float scale = cardCount > 3 ? 0.8f : 1;
+    GridLayout& grid = AddGrid(parent,
+        {.cellSize = cardSize * scale, .spacing = glm::vec2(cardCount > 3 ? 52 : 96, 84), .name = "Arrangement"});
+    grid.horizontalAlignment = HorizontalAlignment::Center;
+    const float top = cardCount > 3 ? 230 : 270;
+    PlaceBy(grid, Center({0, top - 300}, {1900, 600}), Center({0, cardCount > 2 ? -50 : -430}, {1000, 1480}));
+    for (int i = 0; i < cardCount; ++i)
+        AddPrizeCard(AddGroup(grid, {.place = Center({}, grid.cellSize), .name = "Cell"}), i, scale);
+    return grid.object();
+}
+
+// Celebrates when the last card is there.
+class PrizeConfetti : public Component {
+public:
+    Ref<SceneObject> confetti;
+
+protected:
+    void OnStart() override {
+        const auto cardCount = float(object().Find<ClaimRewardResultView>()->items.size());
+        CallAfter(secondsBetweenCards * (cardCount + 1), [this] {
+            confetti->SetActive(true);
+            PlaySound(Sound("applause-short"));
+        });
+    }
+};
+
+void FillPrizes(ClaimRewardResultView& view) {
+    AddRays(view);
+    SceneObject& confetti = AddGroup(view, {.name = "Confetti"}).object();
+    confetti.SetActive(false);
+    confetti.Add<Confetti>();
+    view.object().Add<PrizeConfetti>().confetti = confetti;
+
+    AddPicture(view, {.picture = Picture("icons/chest-open"), .place = BottomCenter({0, -30}, glm::vec2(280))});
+    PlaceBy(AddCenteredLine(view, Localized("reward_yours"), headingSize, 0), Center({0, 430}, {lineWidth, 190}),
+        Center({0, 850}, {lineWidth, 190}));
+    for (int count = 0; count <= RewardManager::drawsPerChest; ++count)
+        view.tileArrangementByItemCount.push_back(AddArrangement(view, count));
+}
+
+void FillCover(RewardSystem::SceneTransitionView& view) {
+    constexpr float widerThanAnyScreen = 4400;
+    constexpr float growSeconds = 0.9f;
+    ShapeImage& disc = AddPanel(view, {.color = Look::ink, .place = Center({}, glm::vec2(1)), .name = "Disc"});
+    Animate(PropertyOf(disc.rectangle(), &UIRectangle::sizeDelta, &UIRectangle::SetSizeDelta),
+        glm::vec2(widerThanAnyScreen), {.seconds = growSeconds, .easing = Easing::InCubic});
+    PopIn(AddPicture(view, {.picture = Picture("icons/zumalo"), .place = Center({}, glm::vec2(300))}),
+        growSeconds / 2, "whoosh-short");
+}
+
+PostGameUIViewManager& BuildManager(SceneObject& object) {
+    PostGameUIViewManager& manager = object.Add<PostGameUIViewManager>();
+    manager.baseSortingOrder = aboveTheGame;
+    manager.backgroundView = ScreenTemplate("BackgroundView", FillBackground).Instantiate(object);
+    manager.templates = {ScreenTemplate("GameOverView", FillGameOver), ScreenTemplate("ScoreSummaryView", FillScore),
+        ScreenTemplate("BunnyHopSummaryView", FillBunnyHop), ScreenTemplate("RewardProgressView", FillProgress),
+        ChestTemplate(), ScreenTemplate("ClaimRewardResultView", FillPrizes),
+        ScreenTemplate("SceneTransitionView", FillCover)};
+    return manager;
+}
+
+} // namespace
+
+Template<PostGameUIViewManager> PostGameTemplate() { return {"PostGameUIViewManager", BuildManager}; }

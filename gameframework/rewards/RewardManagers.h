@@ -1,0 +1,7 @@
+#pragma once
+
+#include "progression/mods/ModConfig.h"
+
+// The managers of mods, coins and rewards, for as long as the World lives. Chests draw from all these mods.
+// Nothing of them is seen unless `Utils::isModEnabled()`.
+void AddRewardManagers(std::vector<ModCatalogConfig> mods);

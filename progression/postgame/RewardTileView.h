@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/async/ReactiveProperty.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/ui/ViewModel.h"
+#include "progression/rewards/RewardItem.h"
+
+class Label;
+class UIImage;
+
+namespace RewardSystem {
+
+class RewardTileViewModel : public ViewModel {
+public:
+    ReactiveProperty<std::shared_ptr<RewardItem>> rewardItem;
+};
+
+// The card of one prize. It shows the counts after the prize was given.
+class RewardTileView : public Component {
+public:
+    // Set by the template
+    Ref<Label> title;
+    Ref<UIImage> tileImage;
+    Ref<Label> progressLabel;
+
+    void SetModel(std::shared_ptr<RewardTileViewModel> model);
+
+    // Empty for anything but a mod.
+    static std::string GetTitle(const RewardItem* item);    // "+2"
+    static std::string GetProgress(const RewardItem* item); // three lines: name, kind, count
+
+private:
+    std::shared_ptr<RewardTileViewModel> model_;
+    Lifetime binding_;
+};
+
+} // namespace RewardSystem

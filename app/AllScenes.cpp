@@ -3,6 +3,7 @@
 #include "app/showcase/ShowcaseScenes.h"
 #include "foundation/FoundationScenes.h"
 #include "gameframework/GameFrameworkScenes.h"
+#include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/videos/HowToStandVideo.h"
 #include "games/drills/DrillGames.h"
 #include "games/jump/JumpGames.h"
@@ -11,7 +12,6 @@
 #include "games/rhythm/RhythmGames.h"
 #include "home/HomeScenes.h"
 #include "pose/PoseScenes.h"
-#include "gameframework/rewards/RewardManagers.h"
 
 GameCatalogue AllGames() {
     GameCatalogue games;

@@ -24,7 +24,8 @@ public:
     AsyncMessageBroker<std::shared_ptr<ModCatalog>, std::shared_ptr<Mod>> onTapInfo;
 };
 
-// A game's first screen while mods are on: its mods in a strip, and Play. The scene's manager acts on the taps.
+// A game's first screen while mods are on: its mods in a strip, and Play. The scene's manager acts on the
+// taps.
 class GameLandingView : public View {
 public:
     // Set by the template
@@ -37,7 +38,9 @@ public:
     Ref<ModSelectionScrollView> modSelectionScrollView;
     Ref<Label> descriptionText; // of the mod that was tapped last
 
-    void SetModel(std::shared_ptr<GameLandingViewModel> model) { model_ = std::move(model); } // before it starts
+    void SetModel(std::shared_ptr<GameLandingViewModel> model) {
+        model_ = std::move(model);
+    } // before it starts
 
     void UpdateView(const GameTile& tile);
     void RefreshScrollView();

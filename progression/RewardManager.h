@@ -14,12 +14,14 @@ public:
     std::shared_ptr<RewardItemCatalog> genericRewardItemCatalog; // none: nothing is drawn
 
     // Coins, mods and prizes are stored together before the first screen opens. Ends when the player has seen
-    // everything. The screens still cover the game, also through a change of scene, and are the caller's to take
-    // down: see ResetAndDestroy.
+    // everything. The screens still cover the game, also through a change of scene, and are the caller's to
+    // take down: see ResetAndDestroy.
     Task<Ref<PostGameUIViewManager>> StartPostGameSummaryFlow(PostGameSummary summary);
 
-    RewardItems SpendActivityPointsToDrawRewardItems(const RewardItemCatalog& catalog, int drawCountPerMaxAmount);
-    RewardItems DrawRewardItems(const RewardItemCatalog& catalog, int drawCount); // and gives them to the player
+    RewardItems SpendActivityPointsToDrawRewardItems(
+        const RewardItemCatalog& catalog, int drawCountPerMaxAmount);
+    RewardItems DrawRewardItems(
+        const RewardItemCatalog& catalog, int drawCount); // and gives them to the player
 
 protected:
     void OnFrame() override;

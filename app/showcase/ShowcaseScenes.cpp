@@ -5,10 +5,10 @@
 #include "app/showcase/PageTurner.h"
 #include "app/showcase/Targets.h"
 #include "app/showcase/TilePage.h"
+#include "app/showcase/WorldPages.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Look.h"
-#include "app/showcase/WorldPages.h"
 
 static void AddCamera(SceneObject& scene, const Color& background) {
     scene.Add("Camera").Add<Camera>([&](Camera& camera) {

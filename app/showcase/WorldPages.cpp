@@ -61,7 +61,8 @@ protected:
     void OnFrame() override {
         if (!WasTapped())
             return;
-        const auto hit = Physics3D::Current().CastRay(Camera::Main()->RayThrough(Input::Current().pointerPosition()));
+        const auto hit =
+            Physics3D::Current().CastRay(Camera::Main()->RayThrough(Input::Current().pointerPosition()));
         if (!hit || !hit->collider->object().IsWithin(object()))
             return;
         Toy& toy = *object().Find<Toy>();
@@ -73,10 +74,13 @@ protected:
 
 void AddWalker(SceneObject& scene) {
     SceneObject& pivot = scene.Add("Pivot");
-    const auto turn = [&pivot](float degrees) { pivot.transform().SetLocalRotation(RotationFromDegrees({0, degrees, 0})); };
+    const auto turn = [&pivot](float degrees) {
+        pivot.transform().SetLocalRotation(RotationFromDegrees({0, degrees, 0}));
+    };
     Toy& fox = AddToy(pivot, {.model = "fox", .position = {0, 0, -1.5f}, .turn = -90});
-    Animate(PropertyOf(fox, [] { return 0.0f; }, turn), 360,
-        {.seconds = 12, .easing = Easing::Linear, .loops = TweenOptions::endless});
+    Animate(PropertyOf(
+                fox, [] { return 0.0f; }, turn),
+        360, {.seconds = 12, .easing = Easing::Linear, .loops = TweenOptions::endless});
     const ToyPose step = ToyPoses::Walk();
     const AnimationClip walk {.name = "Walk",
         .seconds = 0.6f,
@@ -136,7 +140,8 @@ public:
 
 protected:
     void OnFrame() override {
-        forceText->SetText(fmt::format("Tap a tile. The weld holds {:.0f}", glm::length(weld->reactionForce())));
+        forceText->SetText(
+            fmt::format("Tap a tile. The weld holds {:.0f}", glm::length(weld->reactionForce())));
         TileMap& map = *object().Find<TileMap>();
         if (WasTapped())
             map.ClearTile(map.CellAt(Camera::Main()->ToWorld(Input::Current().pointerPosition())));
@@ -153,10 +158,10 @@ Task<void> ShowChosenFile(Ref<Label> label) {
 void AddFileChoice(Canvas& screen) {
     Label& label = AddLabel(screen,
         {.text = "or drop one on the window", .color = Look::ink, .place = TopLeft({Look::safeX, 200})});
-    const Button& button = AddButton(screen,
-        {.label = "Choose a file",
-            .place = TopLeft({Look::safeX, Look::safeY}),
-            .onClick = [&label] { Forget(ShowChosenFile(label)); }});
+    const Button& button = AddButton(
+        screen, {.label = "Choose a file", .place = TopLeft({Look::safeX, Look::safeY}), .onClick = [&label] {
+                     Forget(ShowChosenFile(label));
+                 }});
     Select(button.object());
     DroppedFiles::Current().dropped.Subscribe(
         label, [&label](const auto& files, glm::vec2) { label.SetText(files.front().string()); });
@@ -196,8 +201,8 @@ void AddSpacePage(SceneObject& scene) {
     floor.order = -1;
     floor.size = glm::vec2(6);
     floor.look = {.kind = ShapeKind::Ellipse, .color = Look::grass};
-    const std::pair<const char*, glm::vec3> standing[] {
-        {"bunny", {-2.2f, 0, -0.4f}}, {"pig", {2.2f, 0, -0.4f}}, {"alicorn", {-1.1f, 0, 2}}, {"bull", {1.1f, 0, 2}}};
+    const std::pair<const char*, glm::vec3> standing[] {{"bunny", {-2.2f, 0, -0.4f}},
+        {"pig", {2.2f, 0, -0.4f}}, {"alicorn", {-1.1f, 0, 2}}, {"bull", {1.1f, 0, 2}}};
     for (const auto& [name, position] : standing)
         AddToy(scene, {.model = name, .position = position}).object().Add<LivelyToy>();
     AddWalker(scene);
@@ -222,8 +227,12 @@ void AddTileMapPage(SceneObject& scene) {
     Canvas& screen = AddScreen(scene);
     Digger& digger = map.object().Add<Digger>();
     digger.weld = weld;
-    digger.forceText = AddLabel(screen, {.text = "", .color = Look::ink, .place = TopRight({Look::safeX, 90})});
+    digger.forceText =
+        AddLabel(screen, {.text = "", .color = Look::ink, .place = TopRight({Look::safeX, 90})});
     AddFileChoice(screen);
-    const auto pan = [](float share) { Camera::Main()->transform().SetLocalPosition({2 * share - 1, 1, -10}); };
-    AddScrollBar(screen, {.place = BottomCenter({0, Look::safeY}, {900, Look::gap}), .onChange = pan}).SetSilently(0.5f);
+    const auto pan = [](float share) {
+        Camera::Main()->transform().SetLocalPosition({2 * share - 1, 1, -10});
+    };
+    AddScrollBar(screen, {.place = BottomCenter({0, Look::safeY}, {900, Look::gap}), .onChange = pan})
+        .SetSilently(0.5f);
 }

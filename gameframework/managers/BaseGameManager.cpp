@@ -9,10 +9,10 @@
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/platform/PermissionsManager.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/rewards/ModTemplates.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "progression/ProgressManager.h"
-#include "gameframework/rewards/ModTemplates.h"
 
 BaseGameManager::BaseGameManager() : gameTileDetailsViewPrefab(GameTileDetailsView::StandardTemplate()) {
     gameLandingViewPrefab = GameLandingTemplate();

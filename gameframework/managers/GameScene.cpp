@@ -1,11 +1,11 @@
 #include "gameframework/managers/GameScene.h"
 
+#include "foundation/catalogue/ActivityBase.h"
 #include "gameframework/ingame/GameScreens.h"
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
 #include "progression/mods/ModManager.h"
-#include "foundation/catalogue/ActivityBase.h"
 
 // The view with the strip of mods has one Play button. Games with more to choose keep their usual view, which
 // gets a button for the mods.

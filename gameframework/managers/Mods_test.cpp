@@ -22,14 +22,15 @@ protected:
     }
 
     SingleClassicARGameManager& Open(GameId game, bool useGameLandingView) {
-        auto& manager = ActiveScene().Add("Manager").Add<SingleClassicARGameManager>();
-        manager.gameTilePrefab = TestTile({TestGame(game)});
         SceneObject& screens = ActiveScene().Add("Screens");
         screens.SetActive(false);
-        manager.gameUIManager = screens.Add<GameUIManager>();
-        manager.mainGameObject = ActiveScene().Add("Game");
-        manager.mainGameObject->SetActive(false);
-        manager.useGameLandingView = useGameLandingView;
+        auto& manager = ActiveScene().Add("Manager").Add<SingleClassicARGameManager>([&](auto& added) {
+            added.gameTilePrefab = TestTile({TestGame(game)});
+            added.gameUIManager = screens.Add<GameUIManager>();
+            added.mainGameObject = ActiveScene().Add("Game");
+            added.mainGameObject->SetActive(false);
+            added.useGameLandingView = useGameLandingView;
+        });
         person.Wait(1);
         return manager;
     }
@@ -102,7 +103,8 @@ TEST_F(ModsTest, TheListIgnoresTapsForATileThatHasGone) {
     EXPECT_EQ(tiles[1]->countText->text(), "1 / 3");
     EXPECT_FALSE(list->normalButtonsContainer->IsActive());
 
-    const auto nothingFits = std::make_shared<ModConfig>(ModSettings {.maxInventoryCount = 0, .requiredUnlockCount = 0});
+    const auto nothingFits =
+        std::make_shared<ModConfig>(ModSettings {.maxInventoryCount = 0, .requiredUnlockCount = 0});
     const auto only = std::make_shared<Mod>(nothingFits, std::make_shared<ModState>());
     list->model->modCatalogStream.Set(std::make_shared<ModCatalog>(ModCatalog {GameId::WhackAMole, {only}}));
     person.Wait(0.1f);

@@ -40,8 +40,10 @@ void AddPictureInWorld(SceneObject& object, ARInputConfig& input) {
     picture.transform().SetLocalPosition(middleOfPicture);
     input.videoInputCanvas = picture.Add<Canvas>([](Canvas& canvas) { canvas.space = CanvasSpace::World; });
     UIRectangle::On(picture).SetSize(pictureInWorld);
-    input.videoInputRectTransform = AddGroup(picture, {.place = Center({}, pictureInWorld), .name = "VideoFrame"});
-    input.videoBackground = AddPicture(*input.videoInputRectTransform, {.fit = ImageFit::Stretch, .color = transparent});
+    input.videoInputRectTransform =
+        AddGroup(picture, {.place = Center({}, pictureInWorld), .name = "VideoFrame"});
+    input.videoBackground =
+        AddPicture(*input.videoInputRectTransform, {.fit = ImageFit::Stretch, .color = transparent});
 
     input.renderTexture = std::make_shared<RenderTarget>(picturePixels);
     input.mainCamera = object.Add("Camera").Add<Camera>([&](Camera& camera) {
@@ -76,7 +78,8 @@ UIRectangle& AddArInput(SceneObject& object, ClaimRewardView& view) {
     input.videoDisplayCanvas = display;
     view.videoDisplayCanvas = display;
     view.videoInputCanvas = input.videoInputCanvas;
-    return AddPicture(display, {.picture = input.renderTexture->texture(), .place = Center({}, pictureOnCanvas)})
+    return AddPicture(
+        display, {.picture = input.renderTexture->texture(), .place = Center({}, pictureOnCanvas)})
         .rectangle();
 }
 
@@ -97,17 +100,21 @@ public:
 
     void Build(UIRectangle& picture) {
         picture_ = picture;
+        star_ = AddPanel(picture,
+            {.color = Look::sun.WithAlpha(0.55f),
+                .place = Center(chestOnCanvas, glm::vec2(starSize)),
+                .name = "Star"});
+        star_->look = {.kind = ShapeKind::Star, .points = 14, .inner = 0.62f};
         AddPill(picture,
             {.text = Localized("reward_hit_the_chest"),
                 .size = Look::clockText,
                 .height = Look::hudHeight,
                 .inside = Look::dialogInside,
                 .place = TopCenter({0, Look::safeY})});
-        star_ = AddPanel(picture,
-            {.color = Look::sun.WithAlpha(0.55f), .place = Center(chestOnCanvas, glm::vec2(starSize)), .name = "Star"});
-        star_->look = {.kind = ShapeKind::Star, .points = 14, .inner = 0.62f};
         figure_ = AddPicture(picture,
-            {.picture = Picture("icons/chest"), .place = Center(chestOnCanvas, glm::vec2(chestSize)), .name = "Chest"});
+            {.picture = Picture("icons/chest"),
+                .place = Center(chestOnCanvas, glm::vec2(chestSize)),
+                .name = "Chest"});
         button_ = AddButton(picture,
             {.label = Localized("reward_open_chest"),
                 .icon = "gift",

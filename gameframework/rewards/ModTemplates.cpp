@@ -41,7 +41,8 @@ const Place secondLine = BottomStrip(80, 24, 20);
 
 void AddLockedSide(ModSelectionScrollTileView& tile) {
     UIRectangle& side = AddGroup(tile, {.name = "Locked"});
-    AddFigure(AddCardGround(side, Look::line, groundHeight), Picture("icons/locked"), Center({}, glm::vec2(190)));
+    AddFigure(
+        AddCardGround(side, Look::line, groundHeight), Picture("icons/locked"), Center({}, glm::vec2(190)));
     tile.lockedView = side.object();
     tile.durableProgress = AddBar(side, Look::sun, Look::line, BottomStrip(40, 124, 50));
     tile.durableProgressText = AddLine(side, "", Look::tileText, Look::ink, secondLine);
@@ -54,8 +55,10 @@ void AddUnlockedSide(ModSelectionScrollTileView& tile) {
     tile.title = AddLine(side, "", Look::tileText, Look::ink, firstLine);
     tile.consumableCountText = AddLine(side, "", Look::tileText, Look::ink, secondLine);
     tile.consumableState = tile.consumableCountText->object();
-    tile.infoButton = AddRoundButton(side,
-        {.icon = "information", .size = 76, .place = TopRight({28, 28}), .onClick = [&tile] { tile.OnTapInfo(); }});
+    tile.infoButton = AddRoundButton(
+        side, {.icon = "information", .size = 76, .place = TopRight({28, 28}), .onClick = [&tile] {
+                   tile.OnTapInfo();
+               }});
 
     ShapeImage& tick = AddDisc(side, Look::lime, TopLeft({-30, -40}, glm::vec2(124)));
     AddSign(tick, {.sign = "check", .size = 92, .color = Look::ink});
@@ -92,7 +95,8 @@ ModSelectionScrollView& AddStrip(ElementParent parent, float y) {
 
 void AddTitleAndFigure(GameLandingView& view) {
     UIRectangle& figure = AddGroup(view, {.name = "Figure"});
-    PlaceBy(figure, {{1, 0.5f}, {1, 0.5f}, {1, 0}, {-170, 270}, glm::vec2(260)}, Center({0, 480}, glm::vec2(420)));
+    PlaceBy(figure, {{1, 0.5f}, {1, 0.5f}, {1, 0}, {-170, 270}, glm::vec2(260)},
+        Center({0, 480}, glm::vec2(420)));
     view.backgroundImage = AddPicture(figure, {});
     view.backgroundImageAspectRatioFitter = view.backgroundImage->object().Add<AspectRatioFitter>();
 
@@ -113,10 +117,13 @@ void FillLanding(GameLandingView& view) {
     view.descriptionText->style.weight = FontWeight::Bold;
     view.descriptionText->isWrapped = true;
     PlaceBy(*view.descriptionText, Center({0, -316}, {1700, 60}), Center({0, -380}, {900, 140}));
-    AddRoundButton(view,
-        {.icon = "close", .place = TopLeft(safeEdge), .name = "Close", .onClick = [&view] { view.OnTapClose(); }});
-    Button& play = AddButton(view,
-        {.label = Localized("play_button"), .icon = "play", .name = "Play", .onClick = [&view] { view.OnTapPlay(); }});
+    AddRoundButton(view, {.icon = "close", .place = TopLeft(safeEdge), .name = "Close", .onClick = [&view] {
+                              view.OnTapClose();
+                          }});
+    Button& play = AddButton(
+        view, {.label = Localized("play_button"), .icon = "play", .name = "Play", .onClick = [&view] {
+                   view.OnTapPlay();
+               }});
     PlaceBy(play, Center({0, -432}, {0, Look::buttonHeight}), Center({0, -580}, {0, Look::buttonHeight}));
     Select(play.object());
 }
@@ -144,14 +151,16 @@ ModSelectionTileView& BuildTile(SceneObject& object) {
     tile.consumableTypeText = AddLine(card, "", Look::smallText, Look::line, BottomStrip(44, 78, 16));
     tile.consumableTypeText->style.weight = FontWeight::Bold;
     const Place bar = BottomStrip(50, 20, 24);
-    tile.progressMpImage = AddProgressBar(card, {.color = Look::sun, .trackColor = Look::paper, .place = bar});
+    tile.progressMpImage =
+        AddProgressBar(card, {.color = Look::sun, .trackColor = Look::paper, .place = bar});
     tile.countText = AddLine(card, "", Look::smallText, Look::ink, bar);
     return tile;
 }
 
 LineLayout& AddButtonRow(ElementParent parent, const char* name) {
     constexpr float inside = 20;
-    return AddRow(parent, {.background = Look::ink, .padding = {inside, inside, inside, inside}, .name = name});
+    return AddRow(
+        parent, {.background = Look::ink, .padding = {inside, inside, inside, inside}, .name = name});
 }
 
 Graphic& AddUseButton(ElementParent parent, std::function<void()> onClick) {
@@ -177,9 +186,13 @@ void AddPopUpButtons(ModSelectionView& view) {
             .onClick = [&view] { view.OnTapRemoveModButton(); }});
     view.removeButton = remove.object().Find<Graphic>();
 
-    const auto addRound = [&view](ElementParent row, const char* icon, void (ModSelectionView::*tap)()) -> Button& {
+    const auto addRound = [&view](ElementParent row, const char* icon,
+                              void (ModSelectionView::*tap)()) -> Button& {
         return AddRoundButton(row,
-            {.icon = icon, .kind = ButtonKind::Plain, .size = Look::smallButtonHeight, .onClick = std::bind(tap, &view)});
+            {.icon = icon,
+                .kind = ButtonKind::Plain,
+                .size = Look::smallButtonHeight,
+                .onClick = std::bind(tap, &view)});
     };
     view.infoButton = addRound(normal, "information", &ModSelectionView::OnTapInfoButton);
 
@@ -195,8 +208,9 @@ void FillSelection(ModSelectionView& view) {
     MakeNavigable(view);
     AddGameBackground(view, WithFigure::No).floor->color = Look::mat;
     AddLine(view, Localized("mods_title"), Look::scoreText, white, TopCenter({0, 26}, {640, 160}));
-    AddRoundButton(view,
-        {.icon = "back", .place = TopLeft(safeEdge), .name = "Close", .onClick = [&view] { view.OnClosePressed(); }});
+    AddRoundButton(view, {.icon = "back", .place = TopLeft(safeEdge), .name = "Close", .onClick = [&view] {
+                              view.OnClosePressed();
+                          }});
     GridLayout& grid = AddGrid(view, {.cellSize = tileSize, .spacing = glm::vec2(52), .name = "Mods"});
     grid.horizontalAlignment = HorizontalAlignment::Center;
     PlaceBy(grid, Stretched(Look::safeX, 280, Look::safeX, 0), Stretched(Look::safeX, 260, Look::safeX, 0));
@@ -219,8 +233,10 @@ void FillDetails(ModDetailsView& view) {
     view.descriptionText = AddLabel(dialog, {.text = "", .weight = FontWeight::Bold, .color = Look::ink});
 
     LineLayout& buttons = AddRow(dialog, {.spacing = Look::buttonGap});
-    view.closeButton = AddRoundButton(buttons,
-        {.icon = "close", .size = Look::smallButtonHeight, .name = "Close", .onClick = [&view] { view.OnClosePressed(); }});
+    view.closeButton = AddRoundButton(
+        buttons, {.icon = "close", .size = Look::smallButtonHeight, .name = "Close", .onClick = [&view] {
+                      view.OnClosePressed();
+                  }});
     view.useButton = AddUseButton(buttons, [&view] { view.OnTapUseModButton(); });
     view.disabedUseButtonColor = disabledButton;
 }

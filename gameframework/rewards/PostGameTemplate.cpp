@@ -34,7 +34,8 @@ template <class T> Template<T> ScreenTemplate(const char* name, void (*fill)(T&)
     });
 }
 
-Label& AddCenteredLine(ElementParent parent, const TextSource& text, float size, float y, const Color& color = white) {
+Label& AddCenteredLine(
+    ElementParent parent, const TextSource& text, float size, float y, const Color& color = white) {
     return AddLine(parent, text, size, color, Center({0, y}, {lineWidth, 1.4f * size}));
 }
 
@@ -63,7 +64,8 @@ void FillScore(ScoreSummaryView& view) {
 Graphic& AddStar(ElementParent parent, glm::vec2 position) {
     constexpr glm::vec2 size(300);
     const ShapeLook star {.kind = ShapeKind::Star, .cornerRadius = 14, .inner = 0.55f};
-    ShapeImage& empty = AddPanel(parent, {.color = Look::line, .place = Center(position, size), .name = "Star"});
+    ShapeImage& empty =
+        AddPanel(parent, {.color = Look::line, .place = Center(position, size), .name = "Star"});
     empty.look = star;
     empty.look.outline = 2 * edge;
     empty.look.outlineColor = Look::ink;
@@ -92,16 +94,18 @@ constexpr glm::vec2 barSize(1300, 128);
 constexpr float barInside = 18;
 constexpr float fillSeconds = 1.2f;
 
+float XOnBar(const RewardProgressView& view, int coins) {
+    return (float(coins) / float(view.maxActivityPoints) - 0.5f) * (barSize.x - 4 * barInside);
+}
+
 void ThrowGainedCoins(const RewardProgressView& view, const UIRectangle& stage) {
     constexpr float flightSeconds = 0.45f;
     const int count = view.newActivityPoints() - view.currentActivityPoints;
     for (int i = 0; i < count; ++i) {
-        const float share = float(view.currentActivityPoints + i + 1) / float(view.maxActivityPoints);
-        const glm::vec2 goal((share - 0.5f) * (barSize.x - 4 * barInside), 0);
         ThrowCoin(stage,
-            {.from = goal + glm::vec2(-380, 170),
-                .to = goal,
-                .arcHeight = 90,
+            {.from = {XOnBar(view, view.currentActivityPoints) - 420, 150},
+                .to = {XOnBar(view, view.currentActivityPoints + i + 1), 0},
+                .arcHeight = 120,
                 .delay = (fillSeconds - flightSeconds) * float(i) / float(count),
                 .seconds = flightSeconds,
                 .ringsOnArrival = true});
@@ -173,7 +177,9 @@ void AddPrizeCard(ElementParent cell, int index, float scale) {
 SceneObject& AddArrangement(ElementParent parent, int cardCount) {
     const float scale = cardCount > 3 ? 0.8f : 1;
     GridLayout& grid = AddGrid(parent,
-        {.cellSize = cardSize * scale, .spacing = glm::vec2(cardCount > 3 ? 52 : 96, 84), .name = "Arrangement"});
+        {.cellSize = cardSize * scale,
+            .spacing = glm::vec2(cardCount > 3 ? 52 : 96, 84),
+            .name = "Arrangement"});
     grid.horizontalAlignment = HorizontalAlignment::Center;
     const float top = cardCount > 3 ? 230 : 270;
     PlaceBy(grid, Center({0, top - 300}, {1900, 600}), Center({0, cardCount > 2 ? -50 : -430}, {1000, 1480}));
@@ -204,9 +210,11 @@ void FillPrizes(ClaimRewardResultView& view) {
     confetti.Add<Confetti>();
     view.object().Add<PrizeConfetti>().confetti = confetti;
 
-    AddPicture(view, {.picture = Picture("icons/chest-open"), .place = BottomCenter({0, -30}, glm::vec2(280))});
-    PlaceBy(AddCenteredLine(view, Localized("reward_yours"), headingSize, 0), Center({0, 430}, {lineWidth, 190}),
-        Center({0, 850}, {lineWidth, 190}));
+    AddPicture(
+        view, {.picture = Picture("icons/chest-open"), .place = BottomCenter({0, -30}, glm::vec2(280))});
+    Label& title = AddCenteredLine(view, Localized("reward_yours"), headingSize, 0);
+    title.outline = Look::textOutline; // confetti falls behind it
+    PlaceBy(title, Center({0, 430}, {lineWidth, 190}), Center({0, 850}, {lineWidth, 190}));
     for (int count = 0; count <= RewardManager::drawsPerChest; ++count)
         view.tileArrangementByItemCount.push_back(AddArrangement(view, count));
 }
@@ -214,7 +222,8 @@ void FillPrizes(ClaimRewardResultView& view) {
 void FillCover(RewardSystem::SceneTransitionView& view) {
     constexpr float widerThanAnyScreen = 4400;
     constexpr float growSeconds = 0.9f;
-    ShapeImage& disc = AddPanel(view, {.color = Look::ink, .place = Center({}, glm::vec2(1)), .name = "Disc"});
+    ShapeImage& disc =
+        AddPanel(view, {.color = Look::ink, .place = Center({}, glm::vec2(1)), .name = "Disc"});
     Animate(PropertyOf(disc.rectangle(), &UIRectangle::sizeDelta, &UIRectangle::SetSizeDelta),
         glm::vec2(widerThanAnyScreen), {.seconds = growSeconds, .easing = Easing::InCubic});
     PopIn(AddPicture(view, {.picture = Picture("icons/zumalo"), .place = Center({}, glm::vec2(300))}),
@@ -225,9 +234,10 @@ PostGameUIViewManager& BuildManager(SceneObject& object) {
     PostGameUIViewManager& manager = object.Add<PostGameUIViewManager>();
     manager.baseSortingOrder = aboveTheGame;
     manager.backgroundView = ScreenTemplate("BackgroundView", FillBackground).Instantiate(object);
-    manager.templates = {ScreenTemplate("GameOverView", FillGameOver), ScreenTemplate("ScoreSummaryView", FillScore),
-        ScreenTemplate("BunnyHopSummaryView", FillBunnyHop), ScreenTemplate("RewardProgressView", FillProgress),
-        ChestTemplate(), ScreenTemplate("ClaimRewardResultView", FillPrizes),
+    manager.templates = {ScreenTemplate("GameOverView", FillGameOver),
+        ScreenTemplate("ScoreSummaryView", FillScore), ScreenTemplate("BunnyHopSummaryView", FillBunnyHop),
+        ScreenTemplate("RewardProgressView", FillProgress), ChestTemplate(),
+        ScreenTemplate("ClaimRewardResultView", FillPrizes),
         ScreenTemplate("SceneTransitionView", FillCover)};
     return manager;
 }

@@ -1,3 +1,4 @@
+#include "engine/ui/widgets/Slider.h"
 #include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/rewards/RewardsDemo.h"
 #include "gameframework/testing/TestGameScene.h"
@@ -18,7 +19,8 @@ namespace {
 
 class PostGameShow : public TestGameScene {
 protected:
-    PostGameShow() : TestGameScene([](GameCatalogue& games) { games.AddScene("RewardsDemo", BuildRewardsDemo); }) {
+    PostGameShow()
+        : TestGameScene([](GameCatalogue& games) { games.AddScene("RewardsDemo", BuildRewardsDemo); }) {
         AddRewardManagers({SampleMods()});
         person.frameSeconds = 0.1f;
     }
@@ -58,7 +60,8 @@ TEST_F(PostGameShow, TheDemoPlayerBreaksTheChestByHandAndNotByStandingThere) {
 TEST_F(PostGameShow, WhoHasLeftThePictureOpensTheChestByKey) {
     LeaveOutDetection();
     const auto& catalog = RewardManager::Instance()->genericRewardItemCatalog;
-    *catalog = {.modRewardItems = {std::make_shared<ModRewardItem>(RewardItemRarity::Rare, ModId::WaMPawLeft, 1)}};
+    *catalog = {
+        .modRewardItems = {std::make_shared<ModRewardItem>(RewardItemRarity::Rare, ModId::WaMPawLeft, 1)}};
     ProgressManager::Instance()->activityCoinStore->Gain(25, false);
     const auto flow = EndGame(10, std::make_shared<ScoreGameResult>(3));
     EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "30/30(+5)");

@@ -45,7 +45,8 @@ public:
         const Color ownColor = color;
         color = Look::ink * ownColor;
         for (int i = 0; i < copyCount; ++i)
-            UIImage::Draw(drawing, glm::translate(toWorld, {Direction(float(i) / copyCount) * Look::casing, 0}));
+            UIImage::Draw(
+                drawing, glm::translate(toWorld, {Direction(float(i) / copyCount) * Look::casing, 0}));
         color = ownColor;
         UIImage::Draw(drawing, toWorld);
     }
@@ -65,7 +66,8 @@ protected:
             return;
         isDue_ = false;
         transform().SetLocalScale(glm::vec3(0));
-        Animate(LocalScaleOf(object()), glm::vec3(1), {.seconds = seconds, .easing = Easing::OutBack, .delay = delay});
+        Animate(LocalScaleOf(object()), glm::vec3(1),
+            {.seconds = seconds, .easing = Easing::OutBack, .delay = delay});
         if (!sound.empty())
             CallAfter(delay, [this] { PlaySound(Sound(sound)); });
     }
@@ -130,7 +132,8 @@ ShapeImage& AddDisc(ElementParent parent, const Color& color, const Place& place
     return disc;
 }
 
-Label& AddLine(ElementParent parent, const TextSource& text, float size, const Color& color, const Place& place) {
+Label& AddLine(
+    ElementParent parent, const TextSource& text, float size, const Color& color, const Place& place) {
     Label& label = AddLabel(parent, {.text = text, .size = size, .color = color, .place = place});
     label.isWrapped = false;
     label.shrinksToFit = true;

@@ -17,7 +17,8 @@ UIImage& AddFigure(ElementParent parent, const PictureRef& picture, const Place&
 ShapeImage& AddDisc(ElementParent parent, const Color& color, const Place& place); // with an edge
 
 // One line that shrinks to fit its place.
-Label& AddLine(ElementParent parent, const TextSource& text, float size, const Color& color, const Place& place);
+Label& AddLine(
+    ElementParent parent, const TextSource& text, float size, const Color& color, const Place& place);
 
 // Makes an object white with round corners and an edge.
 ShapeImage& MakeCard(SceneObject& object, glm::vec2 size);

@@ -23,9 +23,10 @@ constexpr int score = 128;
 Task<void> RunShow() {
     VirtualCurrencyStore& coins = *ProgressManager::Instance()->activityCoinStore;
     coins.Gain(std::max(coins.maxAmount() - gainedCoins - coins.amount.value(), 0.0f), false);
-    const PostGameSummary summary {.activityPointsToGain = gainedCoins,
-        .gameResult = std::make_shared<ScoreGameResult>(score)};
-    const Ref<PostGameUIViewManager> screens = co_await RewardManager::Instance()->StartPostGameSummaryFlow(summary);
+    const PostGameSummary summary {
+        .activityPointsToGain = gainedCoins, .gameResult = std::make_shared<ScoreGameResult>(score)};
+    const Ref<PostGameUIViewManager> screens =
+        co_await RewardManager::Instance()->StartPostGameSummaryFlow(summary);
     co_await World::Current().scenes.Load(BaseGameManager::homeUISceneName, LoadMode::Single);
     co_await screens->ResetAndDestroy();
 }

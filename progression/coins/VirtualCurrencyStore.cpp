@@ -68,6 +68,6 @@ bool VirtualCurrencyStore::Spend(float spent, bool allowNegativeVales) {
 void VirtualCurrencyStore::Change(float newAmount, std::string_view verb, float difference) {
     amount.Set(newAmount);
     SaveToLocal();
-    Logger::Log(fmt::format(
-        "[VirtualCurrencyStore] {} {} {}. Current amount = {}.", verb, difference, NameOf(type), amount.value()));
+    Logger::Log(fmt::format("[VirtualCurrencyStore] {} {} {}. Current amount = {}.", verb, difference,
+        NameOf(type), amount.value()));
 }

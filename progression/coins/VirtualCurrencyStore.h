@@ -11,8 +11,8 @@ namespace VirtualCurrencyTypeMethods {
 std::string_view StringValue(VirtualCurrencyType type);
 }
 
-// The coins of this device. Every change is saved and logged before the call returns; what goes wrong with the
-// saved games reaches the caller.
+// The coins of this device. Every change is saved and logged before the call returns; what goes wrong with
+// the saved games reaches the caller.
 class VirtualCurrencyStore {
 public:
     VirtualCurrencyStore(VirtualCurrencyType currency, float startAmount);

@@ -10,10 +10,10 @@ void ModPictureLoader::Show(const AssetReferencePtr& reference, const Ref<UIImag
     loading_ = Lifetime();
     assetLoader_.ReleaseAllReferences();
     reference_ = reference;
-    Forget(Load(image, loading_));
+    Forget(Load(image));
 }
 
-Task<void> ModPictureLoader::Load(Ref<UIImage> image, CancellationToken) {
+Task<void> ModPictureLoader::Load(Ref<UIImage> image) {
     assetLoader_.LoadReference(reference_);
     const AssetLoader::Entry entry = assetLoader_.FindReference(reference_);
     if (!entry || !entry->handle)

@@ -20,7 +20,8 @@ public:
     Ref<UIRectangle> tileContainer;
     CancellationToken token; // with it the strip stops following its catalogue
 
-    const std::shared_ptr<ModSelectionScrollViewModel> model = std::make_shared<ModSelectionScrollViewModel>();
+    const std::shared_ptr<ModSelectionScrollViewModel> model =
+        std::make_shared<ModSelectionScrollViewModel>();
 
     void RefreshView(const std::shared_ptr<ModCatalog>& modCatalog);
     void RefreshView() { RefreshView(model->modCatalogStream.value()); }

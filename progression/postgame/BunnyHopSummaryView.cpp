@@ -22,7 +22,8 @@ void BunnyHopSummaryView::OnStart() {
         if (share <= 0)
             continue;
         const float delay = secondsPerStar * float(i + 1);
-        Animate(PropertyOf(*stars[i], &Graphic::fillAmount), share, {.seconds = secondsPerStar / 2, .delay = delay});
+        Animate(PropertyOf(*stars[i], &Graphic::fillAmount), share,
+            {.seconds = secondsPerStar / 2, .delay = delay});
         CallAfter(delay, [i] { PlaySound(Sound(fmt::format("star-{}", i + 1))); });
     }
 }

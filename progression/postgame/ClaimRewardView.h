@@ -7,7 +7,8 @@ class EffectSequence;
 
 namespace RewardSystem {
 
-// The camera's picture with a chest in it. No view of the stack: it lies between the background and the others.
+// The camera's picture with a chest in it. No view of the stack: it lies between the background and the
+// others.
 class ClaimRewardView : public Component {
 public:
     // Set by the template

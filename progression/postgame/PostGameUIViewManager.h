@@ -16,8 +16,8 @@ class SceneTransitionView;
 class ScoreSummaryView;
 } // namespace RewardSystem
 
-// The show after a game: game over, the result, the coins, a chest and its prizes, a cover. It only shows what
-// has been stored already. Its `templates` hold one for each screen.
+// The show after a game: game over, the result, the coins, a chest and its prizes, a cover. It only shows
+// what has been stored already. Its `templates` hold one for each screen.
 class PostGameUIViewManager : public ViewManager {
 public:
     // Set by the template
@@ -37,7 +37,8 @@ public:
     Task<Ref<RewardSystem::GameOverView>> OpenGameOverView();
     Task<Ref<RewardSystem::ScoreSummaryView>> OpenScoreResultSummaryView(ScoreGameResult gameResult);
     Task<Ref<RewardSystem::BunnyHopSummaryView>> OpenBunnyHopSummaryView(BunnyHopGameResult gameResult);
-    Task<Ref<RewardSystem::BaseSummaryView>> OpenGameResultSummaryView(std::shared_ptr<BaseGameResult> gameResult);
+    Task<Ref<RewardSystem::BaseSummaryView>> OpenGameResultSummaryView(
+        std::shared_ptr<BaseGameResult> gameResult);
     Task<Ref<RewardSystem::RewardProgressView>> OpenRewardProgressView(
         int currentActivityPoints, int maxActivityPoints, int activityPointsToGain);
     RewardSystem::ClaimRewardView& OpenClaimRewardView(); // not on the stack

@@ -29,7 +29,9 @@ void ModRewardItem::Obtain() {
     ModManager::Instance()->UpdateMod(*given);
 }
 
-std::string ModRewardItem::AggregationKey() const { return fmt::format("mod_{}", mod() ? NameOf(modId) : ""); }
+std::string ModRewardItem::AggregationKey() const {
+    return fmt::format("mod_{}", mod() ? NameOf(modId) : "");
+}
 
 std::shared_ptr<RewardItem> ModRewardItem::Aggregate(const RewardItem& other) const {
     const auto* same = dynamic_cast<const ModRewardItem*>(&other);

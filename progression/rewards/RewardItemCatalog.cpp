@@ -50,13 +50,15 @@ static std::optional<RewardItemRarity> SpinWheel(
 }
 
 static RewardItems ItemsOfRarity(RewardItems items, RewardItemRarity rarity) {
-    std::erase_if(items, [rarity](const std::shared_ptr<RewardItem>& item) { return item->rarity != rarity; });
+    std::erase_if(
+        items, [rarity](const std::shared_ptr<RewardItem>& item) { return item->rarity != rarity; });
     return items;
 }
 
 std::shared_ptr<RewardItem> PickRewardItem(const RewardItems& items, const DropTable& dropTable) {
     const std::vector<RewardItemRarity> rarities = CandidateRarities(items, dropTable);
-    RewardItems choice = ItemsOfRarity(items, SpinWheel(rarities, dropTable).value_or(RewardItemRarity::Common));
+    RewardItems choice =
+        ItemsOfRarity(items, SpinWheel(rarities, dropTable).value_or(RewardItemRarity::Common));
     if (choice.empty())
         choice = rarities.empty() ? items : ItemsOfRarity(items, rarities.back());
     return choice[Rng().Below(choice.size())];

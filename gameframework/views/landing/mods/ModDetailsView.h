@@ -30,7 +30,9 @@ public:
     Ref<Button> closeButton;
     Color disabedUseButtonColor;
 
-    void SetModel(std::shared_ptr<ModDetailsViewModel> model) { model_ = std::move(model); } // before it starts
+    void SetModel(std::shared_ptr<ModDetailsViewModel> model) {
+        model_ = std::move(model);
+    } // before it starts
 
     void UpdateView();
     void UpdateTileImage();

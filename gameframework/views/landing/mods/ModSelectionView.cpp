@@ -1,6 +1,7 @@
 #include "gameframework/views/landing/mods/ModSelectionView.h"
 
 #include "engine/ui/interaction/Selection.h"
+#include "foundation/ui/ViewManager.h"
 #include "progression/landing/ModTiles.h"
 
 static constexpr float gapBelowTile = 8;

@@ -17,8 +17,8 @@ public:
     ModBroker onTapInfo;
 };
 
-// The mods of a game in a grid. A tap on one brings up buttons below it: to use it, put it away, or read about
-// it.
+// The mods of a game in a grid. A tap on one brings up buttons below it: to use it, put it away, or read
+// about it.
 class ModSelectionView : public View {
 public:
     // Set by the template

@@ -11,6 +11,7 @@ public:
         if (!button)
             return;
         StateColors& colors = button->colors;
-        colors.normal = colors.highlighted = colors.pressed = colors.selected = isInUse ? Color {0, 1, 0, 1} : white;
+        colors.normal = colors.highlighted = colors.pressed = colors.selected =
+            isInUse ? Color {0, 1, 0, 1} : white;
     }
 };

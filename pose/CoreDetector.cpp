@@ -83,6 +83,7 @@ bool CoreDetector::IsPoseEngineOutdated(double frameWidthHeightRatio) const {
 void CoreDetector::DetectPoseIfNeeded() {
     if (!poseEngine_)
         return Log(LogLevel::Error, "Pose Engine is not initialized.");
+    poseEngine_->SetTrackingConfig(runtimeSettings_->trackingConfig);
     if (runtimeSettings_->detectPose)
         poseEngine_->Process(*processFrame_, curFrameTime_, true);
 }

@@ -16,6 +16,7 @@
 #include "pose/frames/VideoFrameProvider.h"
 #include "pose/testing/TestPoseMaps.h"
 #include "pose/testing/TestPoses.h"
+#include "pose/tracking/HoldOnToPlayers.h"
 
 #include <gmock/gmock.h>
 
@@ -100,12 +101,25 @@ TEST_F(CvDetectionManagerTest, AGameMayChangeSettingsWhileItHearsOfAMove) {
     manager->fitnessMoveType = FitnessMoveType::Squat;
     manager->captureFitnessMoveDetection.Subscribe(
         owner, [this](const FitnessMoveDetection&) { manager->numOfPlayers = 2; });
-    for (const int chestRow : {30, 50, 30, 30, 30}) {
+    for (const int chestRow : {30, 50, 30, 30, 30, 30}) {
         maps = {};
         maps.Add(*StandingPose({128, chestRow}, 1.4));
         NextDetection();
     }
     EXPECT_EQ(NextDetection().NumOfPlayers(), 2);
+}
+
+TEST_F(CvDetectionManagerTest, ABystanderTakesThePlaceOnlyUntilThePlayersAreHeldOnTo) {
+    const auto playerX = [&] { return NextDetection().GetPlayerPose(0)->pose->Chest().x; };
+    maps.Add(*StandingPose({100, 40}, 1.4));
+    EXPECT_NEAR(playerX(), 100, 2);
+
+    HoldOnToPlayers(*manager, true);
+    maps.Add(*StandingPose({145, 40}, 1.4)); // nearer to the middle
+    EXPECT_NEAR(playerX(), 100, 2);
+
+    HoldOnToPlayers(*manager, false);
+    EXPECT_NEAR(playerX(), 145, 2);
 }
 
 TEST_F(CvDetectionManagerTest, AVideoCanTakeTheCamerasPlace) {

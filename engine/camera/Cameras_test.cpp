@@ -1,5 +1,6 @@
 #include "engine/camera/Cameras.h"
 
+#include "engine/camera/VideoFileCamera.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/testing/TestCamera.h"
 #include "engine/testing/TestWorld.h"
@@ -65,13 +66,13 @@ TEST(Cameras, AreTheVirtualPlayersAloneWhileADemoLasts) {
     EXPECT_EQ(camera->guide(), PlayerGuide::Pointer);
 }
 
-static Task<void> WriteVideo(std::filesystem::path file) {
+static Task<void> WriteVideo(std::filesystem::path file, glm::ivec2 size = {64, 36}) {
     VideoFormat format;
-    format.size = {64, 36};
+    format.size = size;
     format.sampleRate = 0;
     VideoWriter writer(file, format);
     for (int i = 0; i < 3; ++i) {
-        Image gray({64, 36});
+        Image gray(size);
         std::fill(gray.bytes().begin(), gray.bytes().end(), std::uint8_t(60 + 60 * i));
         writer.AddPicture(std::make_shared<VideoPicture>(std::move(gray)), i * 33'000'000);
     }
@@ -94,4 +95,23 @@ TEST(VideoFileCamera, ShowsAVideoAgainAndAgain) {
     EXPECT_TRUE(world.StepUntil([&] { // a busy machine may miss some
         return std::count_if(brightness.begin(), brightness.end(), isFirst) >= 2;
     }));
+}
+
+TEST(VideoFileCamera, FillsAnUnusualShapeUp) {
+    TestWorld world;
+    for (const auto& [size, filledUp] : {std::pair<glm::ivec2, glm::ivec2>({96, 96}, {128, 96}),
+             {{160, 100}, {178, 100}}, {{212, 120}, {214, 120}}, {{192, 72}, {192, 108}}, {{72, 96}, {72, 128}}}) {
+        const std::filesystem::path file = world.dataFolder / fmt::format("{}.mp4", size.x);
+        const Task<void> writing = WriteVideo(file, size);
+        ASSERT_TRUE(world.StepUntil([&] { return !writing.IsRunning(); }));
+
+        VideoFileCamera camera(file);
+        Image picture;
+        camera.pictureTaken.Subscribe(world.lifetime(), [&](const auto& taken) { picture = taken->ToImage(); });
+        camera.Start();
+        ASSERT_TRUE(world.StepUntil([&] { return !picture.IsEmpty(); }));
+        ASSERT_EQ(picture.size(), filledUp) << size.x;
+        EXPECT_EQ(picture.Pixel(0, 0).r, 0);
+        EXPECT_GT(picture.Pixel(filledUp.x / 2, filledUp.y / 2).r, 50);
+    }
 }

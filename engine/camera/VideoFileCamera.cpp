@@ -4,6 +4,7 @@
 #include "engine/video/DecodedPicture.h"
 
 #include <fmt/format.h>
+#include <opencv2/core.hpp>
 
 namespace {
 
@@ -52,6 +53,29 @@ private:
     Libav<AVCodecContext> decoder_;
 };
 
+// The smallest size around the picture that has the nearest of the shapes which pose networks take.
+glm::ivec2 UsableSize(glm::ivec2 size) {
+    const auto misfit = [size](glm::ivec2 shape) {
+        return std::abs(std::log(double(size.x) * shape.y / (double(size.y) * shape.x)));
+    };
+    const glm::ivec2 shape = std::ranges::min({glm::ivec2(16, 9), glm::ivec2(4, 3), glm::ivec2(9, 16)}, {}, misfit);
+    // Rather a little too wide, since scaling rounds the width down.
+    return glm::max(size, {(size.y * shape.x + shape.y - 1) / shape.y, size.x * shape.y / shape.x});
+}
+
+// With black bars, where it needs them.
+std::shared_ptr<const CameraPicture> InUsableShape(std::shared_ptr<const CameraPicture> picture) {
+    const glm::ivec2 size = UsableSize(picture->size());
+    if (size == picture->size())
+        return picture;
+    const auto padded = std::make_shared<cv::Mat>(size.y, size.x, CV_8UC4, cv::Scalar(0, 0, 0, 255));
+    const glm::ivec2 corner = (size - picture->size()) / 2;
+    cv::Mat middle = (*padded)(cv::Rect(corner.x, corner.y, picture->size().x, picture->size().y));
+    picture->CopyScaled(picture->size(), middle);
+    const std::span<const std::uint8_t> bytes(padded->data, padded->total() * padded->elemSize());
+    return std::make_shared<const CameraPicture>(size, bytes, picture->time(), padded);
+}
+
 } // namespace
 
 VideoFileCamera::VideoFileCamera(std::filesystem::path file) : file_(std::move(file)) {
@@ -82,6 +106,6 @@ void VideoFileCamera::ShowOnce(const CameraThread& thread) {
         if (thread.IsStopping())
             return;
         mailbox()->Report(CameraState::Running);
-        mailbox()->Deliver(std::make_shared<const CameraPicture>(*ViewOf(*frame), due, frame));
+        mailbox()->Deliver(InUsableShape(std::make_shared<const CameraPicture>(*ViewOf(*frame), due, frame)));
     }
 }

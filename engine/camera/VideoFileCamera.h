@@ -5,7 +5,8 @@
 
 #include <filesystem>
 
-// Shows a video again and again, as if it happened before a camera.
+// Shows a video again and again, as if it happened before a camera. One of an unusual shape is filled up
+// to 16:9, 4:3 or 9:16.
 class VideoFileCamera final : public CameraDevice {
 public:
     // Throws if it is no video.

@@ -25,6 +25,7 @@
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
 #include "pose/frames/FrameInformation.h"
+#include "pose/tracking/HoldOnToPlayers.h"
 #include "progression/BaseActivityPointsCalculator.h"
 
 constexpr float secondsUntilVideoEnds = 0.5f; // so that it shows the last hit
@@ -56,6 +57,7 @@ void ARGameCore::OnStart() {
         .Changes()
         .Subscribe(*this, [this](bool isPlaying) {
             ShowPlayTimeObjects(isPlaying);
+            HoldOnToPlayers(*detectionManager, isPlaying);
             if (const Ref<AppStateManager>& app = AppStateManager::Instance())
                 isPlaying ? app->SetActiveGame(activity) : app->UnsetActiveGame();
         });

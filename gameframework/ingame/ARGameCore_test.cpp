@@ -4,13 +4,16 @@
 #include "engine/device/Device.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Json.h"
+#include "engine/testing/TestCamera.h"
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestServer.h"
+#include "engine/testing/TestVideos.h"
 #include "engine/testing/TestWorld.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/startup/AppStateManager.h"
+#include "foundation/settings/GameDataStore.h"
 #include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/kit/hud/Hud.h"
@@ -219,4 +222,33 @@ TEST(TimeController, CountsDownWholeSeconds) {
     world.Step(3);
     EXPECT_THAT(seconds, ElementsAre(8, 7, 2, 0));
     EXPECT_EQ(time.state, TimeController::TimeState::Ended);
+}
+
+TEST_F(Core, HoldsOnToItsPlayersFromTheEndOfTheSetUp) {
+    const auto consistency = [&] {
+        return core->detectionManager->trackingConfig.value_or(PlayerTrackingConfig())
+            .consistencyRateForPositionAndScale;
+    };
+    Start();
+    ShowPicture();
+    EXPECT_EQ(consistency(), 0);
+    Play();
+    EXPECT_EQ(consistency(), 1);
+}
+
+TEST_F(Core, TakesADebugVideoInsteadOfTheCameraOnce) {
+    const auto camera = std::make_shared<TestCamera>();
+    world.services.Get<Cameras>().Replace({camera});
+    GameDataStore::instance().enableCvDetection = false;
+    const std::filesystem::path video = world.dataFolder.path() / "video.mp4";
+    TestVideo::Write(world, video, 1);
+
+    ARGameCore::SetDebugVideoPath(video);
+    Start();
+    EXPECT_TRUE(world.StepUntil([&] { return core->state.value() == GameState::Setup; }));
+    EXPECT_EQ(camera->state.value(), CameraState::Stopped);
+
+    core->object().DestroyNow();
+    Start();
+    EXPECT_NE(camera->state.value(), CameraState::Stopped);
 }

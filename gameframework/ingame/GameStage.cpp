@@ -4,6 +4,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Elements.h"
+#include "engine/video/VideoPlayer.h"
 #include "foundation/analytics/MetricsTracker.h"
 #include "foundation/analytics/PerfStats.h"
 #include "gameframework/ingame/AudioSourceManager.h"
@@ -12,6 +13,7 @@
 #include "media/recording/SceneRecordingManager.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
+#include "pose/frames/VideoFrameProvider.h"
 
 namespace {
 
@@ -40,6 +42,16 @@ void AddVideoInput(SceneObject& game, ARGameCore& core) {
         {.fit = ImageFit::Stretch, .color = transparent, .name = "VideoBackground"});
 }
 
+void PlayVideoInsteadOfCamera(CvDetectionManager& detection, const std::string& url) {
+    detection.cameraFrameProvider->SetEnabled(false);
+    VideoPlayer& player = detection.object().Add<VideoPlayer>();
+    player.source = url;
+    player.SetLooping(true);
+    player.SetMuted(true);
+    detection.videoUrlFrameProvider = detection.object().Add<VideoFrameProvider>();
+    detection.videoUrlFrameProvider->videoPlayer = player;
+}
+
 void AddDetection(SceneObject& game, ARGameCore& core, int numberOfPlayers) {
     SceneObject& object = game.Add("Detection");
     CameraFrameProvider& provider = object.Add<CameraFrameProvider>();
@@ -47,6 +59,8 @@ void AddDetection(SceneObject& game, ARGameCore& core, int numberOfPlayers) {
         manager.cameraFrameProvider = provider;
         manager.numOfPlayers = numberOfPlayers;
     });
+    core.onSetDebugVideoPath.Subscribe(
+        core, [&core](const std::string& url) { PlayVideoInsteadOfCamera(*core.detectionManager, url); });
 }
 
 void AddMetrics(SceneObject& game, ARGameCore& core) {

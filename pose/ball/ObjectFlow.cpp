@@ -10,6 +10,10 @@ void ObjectFlow::AddItem(ObjectFlowItem item) {
         items_.pop_back();
 }
 
+std::vector<ObjectFlowItem> ObjectFlow::LatestItems(int maxCount) const {
+    return {items_.begin(), items_.begin() + std::clamp(maxCount, 0, ItemCount())};
+}
+
 double ObjectFlow::AvgWidth() const {
     std::vector<double> widths;
     for (std::size_t i = 0; i < std::min(items_.size(), kSizeMaxSamplingNumberForFlowMatching); ++i)

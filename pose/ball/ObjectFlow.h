@@ -29,6 +29,8 @@ public:
     int ItemCount() const { return int(items_.size()); }
     const std::deque<ObjectFlowItem>& GetItemHistory() const { return items_; } // the newest first
     const ObjectFlowItem* LatestItem() const { return items_.empty() ? nullptr : &items_.front(); }
+    const ObjectFlowItem* EarliestItem() const { return items_.empty() ? nullptr : &items_.back(); }
+    std::vector<ObjectFlowItem> LatestItems(int maxCount) const; // the newest first
 
     double AvgWidth() const;          // lately
     double RecentAvgMoveRate() const; // how far it gets from the middle of its way, in its own widths

@@ -80,3 +80,16 @@ TEST(BallDetectionUtils, LooksAroundThePlayer) {
     EXPECT_LT(regionAround({30, 110}, 2).width, 160); // without what is outside
     EXPECT_EQ(regionAround({320, 110}, 1), wholeFrame);
 }
+
+TEST(ObjectFlow, GivesItsOldestAndItsNewestItems) {
+    ObjectFlow flow(0);
+    EXPECT_FALSE(flow.EarliestItem());
+    for (const double time : {1, 2, 3})
+        flow.AddItem({.frameTime = time});
+    EXPECT_EQ(flow.EarliestItem()->frameTime, 1);
+    EXPECT_EQ(flow.LatestItems(10).size(), 3u);
+    const std::vector<ObjectFlowItem> latest = flow.LatestItems(2);
+    ASSERT_EQ(latest.size(), 2u);
+    EXPECT_EQ(latest[0].frameTime, 3);
+    EXPECT_EQ(latest[1].frameTime, 2);
+}

@@ -53,6 +53,32 @@ TEST(TarnPoseDecoder, LeavesOutBodiesOfFewNodes) {
     EXPECT_EQ(keepOnly({1, 2, 5, 3, 4, 6, 7}), 1u);
 }
 
+TEST(TarnPoseDecoder, KeepsBothArmsOfABodySeenFromTheSide) {
+    const std::shared_ptr<Pose> pose = StandingPose({128, 40}, 1.5);
+    pose->nodes[Pose::kLeftShoulderNodeIndex].x = pose->nodes[Pose::kRightShoulderNodeIndex].x = 128;
+    TestPoseMaps maps;
+    maps.Add(*pose);
+    const PoseResult result = TarnPoseDecoder(false).DecodePose(maps.nodeMaps, maps.pafMaps, {256, 144});
+    ASSERT_EQ(result.poses.size(), 1u);
+    ExpectNear(*result.poses[0], *pose, 1, 2);
+}
+
+TEST(PoseDecoding, TheSimpleWayFindsNodesAmongTheCells) {
+    TestPoseMaps maps;
+    maps.AddNode(Pose::kNoseNodeIndex, {40, 28}); // between two cells, which are equally likely
+    maps.AddNode(Pose::kLeftEarNodeIndex, {100, 60});
+    PoseNodeLists peaks;
+    NaivelyExtractPoseNodesFromHeatMaps(maps.nodeMaps, peaks);
+    EXPECT_EQ(peaks[Pose::kNoseNodeIndex].size(), 2u);
+
+    PoseResult result;
+    ExtractPoseNodesFromHeatMapsUsingSimpleAlgo(maps.nodeMaps, result);
+    ASSERT_EQ(result.allNodes.size(), 2u);
+    EXPECT_EQ(result.NodeList(Pose::kNoseNodeIndex)[0].ToPoint(), cv::Point2d(4, 3));
+    EXPECT_EQ(result.NodeList(Pose::kLeftEarNodeIndex)[0].ToPoint(), cv::Point2d(12, 7));
+    EXPECT_EQ(result.NodeList(Pose::kLeftEarNodeIndex)[0].uniqueId, 1);
+}
+
 TEST(PoseDecoding, LimitsTheLongEdge) {
     EXPECT_EQ(ComputePoseProcessSize({256, 144}), cv::Size(256, 144));
     EXPECT_EQ(ComputePoseProcessSize({456, 256}), cv::Size(320, 179));
@@ -136,7 +162,8 @@ TEST(PoseDecoding, LimbsNeedTheAgreementOfMostSamples) {
     ASSERT_EQ(FindLimb(9, 2).size(), 1u);
     EXPECT_NEAR(FindLimb(9, 2)[0].confidence, 0.8, 1e-5);
     EXPECT_TRUE(FindLimb(9, 0, 0.05f).empty());
-    EXPECT_TRUE(FindLimb(0, 0).empty());
+    EXPECT_TRUE(FindLimb(3, 9).empty());
+    EXPECT_EQ(FindLimb(2, 9).size(), 1u); // a shoulder from the side needs none
     EXPECT_NEAR(FindLimb(30, 0)[0].confidence, 1 - 1 / 3.0, 1e-5); // long for this map
 }
 

@@ -6,6 +6,8 @@ static constexpr int neededAgreeingSamples = 8;
 static constexpr int neededNodes = 5;
 static constexpr double neededMeanConfidence = 0.4;
 static constexpr double coarseSearchHalfWidth = 1.5; // cells
+static constexpr float shortestShoulderLimb = 3; // pixels; a shorter one has no direction to speak of
+static constexpr float sideViewShoulderScore = 0.5f;
 
 cv::Size ComputePoseProcessSize(cv::Size modelInputSize) {
     const cv::Size2d size = modelInputSize;
@@ -35,6 +37,18 @@ static void ForEachPeak(cv::Rect area, cv::Size mapSize, ValueAt valueAt, Visit 
     }
 }
 
+template <class Visit> static void ForEachPeakOfChannel(const cv::Mat& maps, int channel, Visit visit) {
+    const auto valueAt = [&](int x, int y) { return maps.ptr<float>(y, x)[channel]; };
+    ForEachPeak({{}, maps.size()}, maps.size(), valueAt, visit);
+}
+
+void NaivelyExtractPoseNodesFromHeatMaps(const cv::Mat& nodeMaps, PoseNodeLists& outputNodeLists) {
+    for (int channel = 0; channel < Pose::nodeNumber; ++channel)
+        ForEachPeakOfChannel(nodeMaps, channel, [&](int x, int y, float value) {
+            outputNodeLists[channel].push_back({.x = x, .y = y, .confidence = value, .isDetected = true});
+        });
+}
+
 void SelectivelyExtractPoseNodesFromHeatMaps(
     EnlargedMap& nodeMaps, int channelIndex, cv::Rect area, std::vector<PoseNode>& outputNodes) {
     const cv::Rect map(cv::Point(), nodeMaps.size());
@@ -62,25 +76,43 @@ void RemoveDuplicatedNode(std::vector<PoseNode>& nodes, std::size_t firstNode) {
     }
 }
 
+// Makes the nodes that were appended since the last channel the list of this one, and numbers them.
+static void FinishChannel(int channel, PoseResult& output) {
+    RemoveDuplicatedNode(output.allNodes, std::size_t(output.firstNodes[channel]));
+    output.firstNodes[channel + 1] = int(output.allNodes.size());
+    for (int id = output.firstNodes[channel]; id < output.firstNodes[channel + 1]; ++id)
+        output.allNodes[std::size_t(id)].uniqueId = id;
+}
+
 void ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(
     const cv::Mat& downsampledNodeMaps, EnlargedMap& nodeMaps, PoseResult& output) {
-    const cv::Size coarseSize = downsampledNodeMaps.size();
-    const double ratio = double(nodeMaps.size().width) / coarseSize.width;
+    const double ratio = double(nodeMaps.size().width) / downsampledNodeMaps.cols;
     const auto pixelOf = [&](double cell) { return int(ratio * cell); };
     for (int channel = 0; channel < Pose::nodeNumber; ++channel) {
-        const std::size_t firstNode = output.allNodes.size();
-        const auto valueAt = [&](int x, int y) { return downsampledNodeMaps.ptr<float>(y, x)[channel]; };
-        ForEachPeak({{}, coarseSize}, coarseSize, valueAt, [&](int x, int y, float) {
+        ForEachPeakOfChannel(downsampledNodeMaps, channel, [&](int x, int y, float) {
             const cv::Point first(pixelOf(x - coarseSearchHalfWidth), pixelOf(y - coarseSearchHalfWidth));
             const cv::Point last(pixelOf(x + coarseSearchHalfWidth), pixelOf(y + coarseSearchHalfWidth));
             SelectivelyExtractPoseNodesFromHeatMaps(
                 nodeMaps, channel, {first, last + cv::Point(1, 1)}, output.allNodes);
         });
-        RemoveDuplicatedNode(output.allNodes, firstNode);
-        output.firstNodes[channel + 1] = int(output.allNodes.size());
+        FinishChannel(channel, output);
     }
-    for (std::size_t i = 0; i < output.allNodes.size(); ++i)
-        output.allNodes[i].uniqueId = int(i);
+}
+
+void ExtractPoseNodesFromHeatMapsUsingSimpleAlgo(const cv::Mat& nodeMaps, PoseResult& output) {
+    PoseNodeLists peaks;
+    NaivelyExtractPoseNodesFromHeatMaps(nodeMaps, peaks);
+    for (int channel = 0; channel < Pose::nodeNumber; ++channel) {
+        output.allNodes.insert(output.allNodes.end(), peaks[channel].begin(), peaks[channel].end());
+        FinishChannel(channel, output);
+    }
+}
+
+// The chest is the middle of the shoulders, so seen from the side all three are in one place.
+static bool IsShoulderFromTheSide(int limbIndex, float length) {
+    const int end = PoseConfig::limbToNodeIndexes[limbIndex][1];
+    const bool isShoulder = end == Pose::kLeftShoulderNodeIndex || end == Pose::kRightShoulderNodeIndex;
+    return isShoulder && length < shortestShoulderLimb;
 }
 
 // Follows the line between the two nodes and sees whether the limb runs the same way. Lines longer than
@@ -89,6 +121,8 @@ static std::optional<float> ScoreLimb(
     const EnlargedMap& pafMaps, int limbIndex, const PoseNode& a, const PoseNode& b) {
     const cv::Point2f way(float(b.x - a.x), float(b.y - a.y));
     const float length = std::hypot(way.x, way.y);
+    if (IsShoulderFromTheSide(limbIndex, length))
+        return sideViewShoulderScore;
     if (length == 0)
         return std::nullopt;
 

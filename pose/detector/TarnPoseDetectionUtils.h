@@ -30,6 +30,10 @@ inline constexpr float pafScoreAcceptThreshold = 0.05f;
 // At most so large are the maps looked at.
 cv::Size ComputePoseProcessSize(cv::Size modelInputSize);
 
+// Appends the peaks of each kind of node to its list, as the cells of the map have them.
+using PoseNodeLists = std::array<std::vector<PoseNode>, Pose::nodeNumber>;
+void NaivelyExtractPoseNodesFromHeatMaps(const cv::Mat& nodeMaps, PoseNodeLists& outputNodeLists);
+
 // Appends the peaks within an area, which may reach out of the map.
 void SelectivelyExtractPoseNodesFromHeatMaps(
     EnlargedMap& nodeMaps, int channelIndex, cv::Rect area, std::vector<PoseNode>& outputNodes);
@@ -40,6 +44,9 @@ void RemoveDuplicatedNode(std::vector<PoseNode>& nodes, std::size_t firstNode = 
 // All nodes with their ids: looked for among the network's cells, then to the pixel around what was found.
 void ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(
     const cv::Mat& downsampledNodeMaps, EnlargedMap& nodeMaps, PoseResult& output);
+
+// The same at the map's own size, without a closer look.
+void ExtractPoseNodesFromHeatMapsUsingSimpleAlgo(const cv::Mat& nodeMaps, PoseResult& output);
 
 // The possible limbs of one kind, best first. No node is in two of them.
 void ExtractLimbsFromPafsAndNodes(const EnlargedMap& pafMaps, const PoseResult& nodes, int limbIndex,

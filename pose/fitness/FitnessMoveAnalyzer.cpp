@@ -7,6 +7,8 @@
 
 static constexpr double eventHistoryLength = 10; // seconds
 static constexpr double ppiHistoryTimeWindow = 3;
+// Who rises from a landing, stands, and crouches for the next jump has not jumped in between.
+static constexpr double longestHangTime = 0.3;
 
 static const std::vector<int> upperBodyNodes {
     Pose::kNoseNodeIndex, Pose::kChestNodeIndex, Pose::kLeftShoulderNodeIndex, Pose::kRightShoulderNodeIndex};
@@ -80,7 +82,7 @@ void FitnessMoveAnalyzer::Learn(FitnessMoveType targetType) {
     case FitnessMoveType::Jump:
         Watch<Nodes>("bodyUp", bodyNodes, Up, 36);
         Watch<Nodes>("bodyDown", bodyNodes, Down, 36);
-        return Recognize(1, {{Given, {"bodyUp", "bodyDown"}}});
+        return Recognize(1, {{Given, {"bodyUp", "bodyDown"}, longestHangTime}});
     case FitnessMoveType::SquatJump:
         Watch<Nodes>("bodyDown", bodyNodes, Down, 36);
         Watch<Nodes>("bodyUp", bodyNodes, Up, 108);
@@ -111,6 +113,17 @@ void FitnessMoveAnalyzer::UpdatePose(const Pose& pose, double frameTime) {
     }
 }
 
+// The ids are given from new to old.
+bool FitnessMoveAnalyzer::HasTooLongAPause(const Pattern& pattern, const std::vector<int>& eventIds) const {
+    const auto event = [this](int id) {
+        return std::ranges::find(analyzingEventsForDebugging_, id, &FitnessMoveEvent::id);
+    };
+    for (std::size_t i = 1; pattern.longestPause && i < eventIds.size(); ++i)
+        if (event(eventIds[i - 1])->startFrameTime - event(eventIds[i])->endFrameTime > *pattern.longestPause)
+            return true;
+    return false;
+}
+
 int FitnessMoveAnalyzer::UpdateAnalysis() {
     analyzingEventsForDebugging_ = eventPool_.GetEvents(timeWindow_);
     int repetitions = 0;
@@ -118,7 +131,7 @@ int FitnessMoveAnalyzer::UpdateAnalysis() {
         const std::vector<int> eventIds = pattern.order == Order::Given
             ? FindLastHitOfSequentialEvents(pattern.tags, analyzingEventsForDebugging_)
             : FindLastHitOfAllEvents(pattern.tags, analyzingEventsForDebugging_);
-        repetitions += !eventIds.empty();
+        repetitions += !eventIds.empty() && !HasTooLongAPause(pattern, eventIds);
         eventPool_.RemoveEvents(eventIds); // no event counts twice
     }
     moveCount_ += repetitions;

@@ -35,8 +35,10 @@ private:
     struct Pattern {
         Order order;
         Tags tags;
+        std::optional<double> longestPause = {}; // seconds from the end of one event to the start of the next
     };
 
+    bool HasTooLongAPause(const Pattern& pattern, const std::vector<int>& eventIds) const;
     void Learn(FitnessMoveType targetType);
     void Recognize(double timeWindow, std::vector<Pattern> patterns);
     template <class Emitter, class... Arguments> void Watch(Arguments&&... arguments);

@@ -11,8 +11,8 @@ FitnessMoveEngine::FitnessMoveEngine(FitnessMoveType targetType, int playerIndex
 
 void FitnessMoveEngine::Process(double frameTime, const PlayerPose* lastPlayerPose) {
     analyzer_.UpdateCurrentFrameTime(frameTime);
-    // A pose counts again in every frame until there is another: what moves is taken to move on.
-    if (lastPlayerPose && lastPlayerPose->frameTime > lastAnalyzedPoseFrameTime_ - 1e-9) {
+    // A slow machine has the same pose for several frames; its step must be added only once.
+    if (lastPlayerPose && lastPlayerPose->frameTime > lastAnalyzedPoseFrameTime_) {
         analyzer_.UpdatePose(*lastPlayerPose->pose, lastPlayerPose->frameTime);
         lastAnalyzedPoseFrameTime_ = lastPlayerPose->frameTime;
     }

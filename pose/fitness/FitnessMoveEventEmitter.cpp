@@ -1,5 +1,8 @@
 #include "pose/fitness/FitnessMoveEventEmitter.h"
 
+// Positions are whole pixels, so a slow move seems to stand still between two of them.
+static constexpr double longestStandstillInARun = 0.12; // seconds
+
 // Rows grow downwards.
 double FitnessMoveEventEmitter::SignalOf(const cv::Point2d& way, FitnessMoveEventDirection direction) {
     switch (direction) {
@@ -28,8 +31,11 @@ std::optional<FitnessMoveEvent> FitnessMoveEventEmitter::FollowChange(
         if (accumulatedDiff_ == 0)
             event_.startFrameTime = change.previousFrameTime;
         accumulatedDiff_ += change.diff;
+        lastRiseFrameTime_ = frameTime;
         return std::nullopt;
     }
+    if (change.diff == 0 && frameTime - lastRiseFrameTime_ < longestStandstillInARun)
+        return std::nullopt;
     event_.amplitude = std::exchange(accumulatedDiff_, 0) / pixelPerInch_;
     event_.endFrameTime = frameTime;
     return event_.amplitude > thresholdInInch_ ? std::optional(event_) : std::nullopt;

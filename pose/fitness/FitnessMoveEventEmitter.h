@@ -36,4 +36,5 @@ private:
     FitnessMoveEvent event_;
     double thresholdInInch_;
     double accumulatedDiff_ = 0; // pixels that the signal has risen without a stop
+    double lastRiseFrameTime_ = 0;
 };

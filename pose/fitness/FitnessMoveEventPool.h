@@ -10,8 +10,9 @@ public:
     void UpdateCurrentFrameTime(double frameTime) { curFrameTime_ = frameTime; }
     void AddEvent(FitnessMoveEvent event);
 
-    // Those that have ended in the last so many seconds, the newest first.
-    std::vector<FitnessMoveEvent> GetEvents(double timeWindow) const;
+    // Those that have ended in the last so many seconds and after the given time, the newest first.
+    std::vector<FitnessMoveEvent> GetEvents(double timeWindow, double minEndFrameTime = 0) const;
+    std::vector<FitnessMoveEvent> GetAllEvents() const { return GetEvents(historyLength_); }
     void RemoveEvents(const std::vector<int>& eventIds);
 
 private:

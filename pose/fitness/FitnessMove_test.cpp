@@ -19,7 +19,7 @@ protected:
         count = 0;
     }
 
-    // Places are in inches below where the nodes are at first; one every 0.1 seconds.
+    // Places are in inches below where the nodes are at first; one for each frame.
     void Move(const Nodes& nodes, const std::vector<double>& places) {
         for (const double place : places) {
             const std::shared_ptr<Pose> pose = StandingPose({500, 200}, 10);
@@ -31,7 +31,7 @@ protected:
     }
 
     void Show(const std::shared_ptr<Pose>& pose) {
-        frameTime += 0.1;
+        frameTime += frameSeconds;
         const PlayerPose player {pose, frameTime, 1};
         engine->Process(frameTime, &player);
     }
@@ -39,6 +39,7 @@ protected:
     TestWorld world;
     std::unique_ptr<FitnessMoveEngine> engine;
     double frameTime = 0;
+    double frameSeconds = 0.125;
     int count = 0;
     Lifetime owner;
 };
@@ -101,20 +102,54 @@ TEST_F(FitnessMoveTest, AMoveGoesOnWhereTheBodyIsNotSeen) {
     Watch(FitnessMoveType::Squat);
     Move({Pose::kChestNodeIndex}, {0, 6});
     Show(std::make_shared<Pose>());
-    engine->Process(frameTime += 0.1, nullptr);
+    engine->Process(frameTime += frameSeconds, nullptr);
     Move({Pose::kChestNodeIndex}, {11, 0, 0});
     EXPECT_EQ(count, 1);
 }
 
-// A pose may be several frames old until the next one comes.
-TEST_F(FitnessMoveTest, APoseCountsAgainInEveryFrame) {
-    Watch(FitnessMoveType::Squat);
-    Move({Pose::kChestNodeIndex}, {0, 6});
-    const std::shared_ptr<Pose> pose = StandingPose({500, 260}, 10);
-    const PlayerPose player {pose, frameTime, 1};
-    engine->Process(frameTime + 0.03, &player);
-    Move({Pose::kChestNodeIndex}, {0, -6, -6});
-    EXPECT_EQ(count, 1);
+// On a slow machine, a pose is several frames old until the next one comes.
+TEST_F(FitnessMoveTest, APoseCountsOnceHoweverLongItLasts) {
+    for (const double depth : {6, 11}) {
+        Watch(FitnessMoveType::Squat);
+        for (const double place : {0.0, depth, 0.0, 0.0}) {
+            Move({Pose::kChestNodeIndex}, {place});
+            const PlayerPose same {StandingPose({500, 200 + int(10 * place)}, 10), frameTime, 1};
+            engine->Process(frameTime + frameSeconds / 2, &same);
+        }
+        EXPECT_EQ(count, depth > 10) << depth;
+    }
+}
+
+TEST_F(FitnessMoveTest, ASlowSquatCountsAtAnyFrameRate) {
+    constexpr double seconds = 4, depth = 12;
+    for (const int frameRate : {5, 30, 60}) {
+        Watch(FitnessMoveType::Squat);
+        frameSeconds = 1.0 / frameRate;
+        for (double time = 0; time < seconds + 0.5; time += frameSeconds) {
+            const double place = depth * std::max(0.0, 1 - std::abs(2 * time / seconds - 1));
+            Move({Pose::kChestNodeIndex}, {std::round(2 * place) / 2}); // in pixels of half an inch
+        }
+        EXPECT_EQ(count, 1) << frameRate;
+    }
+}
+
+TEST_F(FitnessMoveTest, StandingUpBetweenTwoJumpsIsNoJump) {
+    Nodes body(Pose::nodeNumber);
+    std::iota(body.begin(), body.end(), 0);
+    Watch(FitnessMoveType::Jump);
+    for (int jump = 0; jump < 2; ++jump)
+        Move(body, {0, 0, 0, 0, 10, -12, 8, 0});
+    EXPECT_EQ(count, 2);
+}
+
+TEST(FitnessMoveEventPool, GivesTheNewestFirstAndOnlyThoseOfItsHistory) {
+    FitnessMoveEventPool pool(10);
+    for (const double time : {1, 5, 8})
+        pool.AddEvent({.endFrameTime = time});
+    pool.UpdateCurrentFrameTime(12);
+    const auto endsAt = [](double time) { return testing::Field(&FitnessMoveEvent::endFrameTime, time); };
+    EXPECT_THAT(pool.GetAllEvents(), testing::ElementsAre(endsAt(8), endsAt(5)));
+    EXPECT_THAT(pool.GetEvents(10, 5), testing::ElementsAre(endsAt(8)));
 }
 
 TEST(FitnessMoveEvent, DescribesItself) {

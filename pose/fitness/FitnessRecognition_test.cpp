@@ -29,9 +29,9 @@ TEST_F(FitnessRecognition, ASquatCountsOnceThePlayerStandsAgain) {
     player().Squat(0);
     Play(0.3f);
     EXPECT_TRUE(detections.empty());
-    Play(0.4f);
+    Play(0.7f);
     ExpectOnce(FitnessMoveType::Squat);
-    Play(0.4f);
+    Play(0.2f);
     EXPECT_TRUE(detections.empty());
 }
 

@@ -74,15 +74,33 @@ void Mesh::AddCorner(glm::vec3 place, glm::vec3 color) {
     corners.push_back({view_.PicturePoint(place) * pictureSize_, view_.distance - place.z, color});
 }
 
-void Mesh::Add(const Body& body, const Skeleton& skeleton, const Look& look, const Print& shirtPrint) {
+static bool IsArm(const Body::Vertex& vertex) {
+    Bone bone = Bone(vertex.influences.front().bone);
+    return bone == Bone::LeftUpperArm || bone == Bone::LeftForearm || bone == Bone::RightUpperArm
+        || bone == Bone::RightForearm;
+}
+
+static glm::vec3 ColorAt(const Body::Vertex& vertex, const Look& look, const Outfit& outfit) {
+    if (vertex.tint == Tint::Shirt || (outfit.hasLongSleeves && IsArm(vertex)))
+        return outfit.shirtPrint.Over(look.tints[static_cast<size_t>(Tint::Shirt)], vertex.position);
+    if (vertex.tint == Tint::Trousers && vertex.position.y < outfit.sockHeight)
+        return outfit.sockColor;
+    if (vertex.tint == Tint::Trousers && vertex.position.y < outfit.trouserHem)
+        return look.tints[static_cast<size_t>(Tint::Skin)];
+    return look.tints[static_cast<size_t>(vertex.tint)];
+}
+
+void Mesh::Add(const Body& body, const Skeleton& skeleton, const Look& look, const Outfit& outfit) {
     int first = static_cast<int>(corners.size());
     Skeleton::Surface surface = skeleton.Pose();
     for (size_t i = 0; i < surface.positions.size(); ++i) {
         const Body::Vertex& vertex = body.vertices[i];
-        glm::vec3 color = look.tints[static_cast<size_t>(vertex.tint)];
-        if (vertex.tint == Tint::Shirt)
-            color = shirtPrint.Over(color, vertex.position);
-        AddCorner(surface.positions[i], Lit(color, surface.normals[i]));
+        glm::vec3 position = surface.positions[i];
+        if (vertex.tint == Tint::Shoes || vertex.tint == Tint::Soles) {
+            glm::vec3 ankle = skeleton.Joint(vertex.position.x > 0 ? Bone::LeftFoot : Bone::RightFoot);
+            position = ankle + outfit.shoeSize * (position - ankle);
+        }
+        AddCorner(position, Lit(ColorAt(vertex, look, outfit), surface.normals[i]));
     }
     for (auto [a, b, c] : body.triangles)
         triangles.push_back({first + a, first + b, first + c});

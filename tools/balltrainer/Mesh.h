@@ -21,6 +21,16 @@ struct Print {
     glm::vec3 Over(glm::vec3 ground, glm::vec3 place) const;
 };
 
+// What a figure wears, beyond the colors of its look. Heights are metres above the floor.
+struct Outfit {
+    Print shirtPrint;
+    bool hasLongSleeves = false;
+    float trouserHem = 0; // below it, the legs are bare
+    float sockHeight = 0;
+    glm::vec3 sockColor {};
+    float shoeSize = 1;
+};
+
 struct Ball {
     enum class Pattern { Basketball, Football, Volleyball, Printed };
 
@@ -40,7 +50,7 @@ public:
     Mesh(const CameraView& view, const Light& light, glm::vec2 pictureSize)
         : view_(view), light_(light), pictureSize_(pictureSize) {}
 
-    void Add(const Body& body, const Skeleton& skeleton, const Look& look, const Print& shirtPrint);
+    void Add(const Body& body, const Skeleton& skeleton, const Look& look, const Outfit& outfit);
     void Add(const Ball& ball);
 
     std::vector<Rasterizer::Corner> corners;

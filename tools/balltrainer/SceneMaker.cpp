@@ -62,7 +62,12 @@ struct SceneMaker::Set {
     std::vector<Finger> fingers;
 };
 
-SceneMaker::SceneMaker(const std::vector<std::string>& photoFiles) : body_(std::make_shared<Body>(woman)) {
+SceneMaker::SceneMaker(const std::vector<std::string>& photoFiles) {
+    for (BodyShape shape : {woman, man}) {
+        bodies_.push_back(std::make_shared<Body>(shape));
+        shape.limbs *= 1.35f; // muscles, or thick sleeves
+        bodies_.push_back(std::make_shared<Body>(shape));
+    }
     for (const std::string& file : photoFiles) {
         cv::Mat photo = cv::imread(file, cv::IMREAD_UNCHANGED);
         if (photo.empty())
@@ -124,15 +129,14 @@ cv::Mat SceneMaker::Background() {
 void SceneMaker::AddThings(cv::Mat& background) {
     for (int i = Below(4); i > 0; --i) {
         if (things_.empty() || Chance(0.3f)) {
-            AddShape(background);
+            AddShape(background, {Between(0, pictureWidth), Between(0, pictureHeight)});
         } else {
             AddThing(background);
         }
     }
 }
 
-void SceneMaker::AddShape(cv::Mat& background) {
-    cv::Point2f place(Between(0, pictureWidth), Between(0, pictureHeight));
+void SceneMaker::AddShape(cv::Mat& background, cv::Point2f place) {
     float size = Between(12, 60);
     cv::Scalar color = ToScalar(Color());
     if (Chance(0.5f)) {
@@ -142,6 +146,15 @@ void SceneMaker::AddShape(cv::Mat& background) {
         cv::Point2f corners[4];
         cv::RotatedRect(place, {size, size * Between(0.4f, 1)}, Between(0, 90)).points(corners);
         cv::fillConvexPoly(background, std::vector<cv::Point>(corners, corners + 4), color, cv::LINE_AA);
+    }
+}
+
+// What shows between legs and arms is cut to round patches by them.
+void SceneMaker::AddClutterBehindPerson(Set& set) {
+    for (int i = Below(7); i > 0; --i) {
+        glm::vec3 behind = set.middle + glm::vec3(Between(-0.4f, 0.4f), Between(-0.7f, 0.3f), 0);
+        glm::vec2 place = set.view.PicturePoint(behind) * glm::vec2(pictureWidth, pictureHeight);
+        AddShape(set.background, {place.x, place.y});
     }
 }
 
@@ -189,20 +202,48 @@ Ball SceneMaker::MakeBall() {
     return ball;
 }
 
-// A player who bounces the ball, or holds it.
-void SceneMaker::PlacePerson(Set& set) {
-    Look look = looks[0];
-    for (Tint tint : {Tint::Shirt, Tint::Trousers, Tint::Shoes})
-        look.tints[static_cast<size_t>(tint)] = Color();
-    look.tints[static_cast<size_t>(Tint::Skin)] =
-        (glm::vec3(0.82f, 0.62f, 0.50f) + Color(-0.06f, 0.06f)) * Between(0.4f, 1.15f);
-    look.tints[static_cast<size_t>(Tint::Hair)] =
-        glm::vec3(0.9f, 0.65f, 0.4f) * Between(0.05f, 0.9f) + Color(0, 0.08f);
+glm::vec3 SceneMaker::ClothColor(float whiteChance, float blackChance) {
+    float kind = Between(0, 1);
+    if (kind < whiteChance)
+        return Between(0.8f, 1.1f) + Color(-0.03f, 0.03f);
+    return kind < whiteChance + blackChance ? Between(0.04f, 0.2f) + Color(0, 0.04f) : Color();
+}
 
+Look SceneMaker::MakeLook() {
+    Look look = looks[0];
+    auto tint = [&look](Tint part) -> glm::vec3& { return look.tints[static_cast<size_t>(part)]; };
+    glm::vec3 orange(Between(0.7f, 0.95f), Between(0.3f, 0.7f), Between(0, 0.25f));
+    tint(Tint::Shirt) = Chance(0.2f) ? orange : ClothColor(0.15f, 0.3f);
+    tint(Tint::Trousers) = ClothColor(0.05f, 0.4f);
+    tint(Tint::Shoes) = ClothColor(0.45f, 0.1f);
+    tint(Tint::Soles) = Chance(0.5f) ? tint(Tint::Shoes) : ClothColor(0.6f, 0.2f);
+    tint(Tint::Skin) = (glm::vec3(0.82f, 0.62f, 0.50f) + Color(-0.06f, 0.06f)) * Between(0.3f, 1.15f);
+    tint(Tint::Hair) = glm::vec3(0.9f, 0.65f, 0.4f) * Between(0.05f, 0.9f) + Color(0, 0.08f);
+    if (Chance(0.25f)) // a bald head, or a cap
+        tint(Tint::Hair) = Chance(0.5f) ? tint(Tint::Skin) : ClothColor(0.3f, 0);
+    return look;
+}
+
+Outfit SceneMaker::MakeOutfit(const Look& look) {
+    Outfit outfit;
+    outfit.hasLongSleeves = Chance(0.35f);
+    if (Chance(0.35f))
+        outfit.shirtPrint = MakePrint(60);
+    if (Chance(0.5f))
+        outfit.trouserHem = Between(0.15f, 0.75f);
+    if (Chance(0.5f))
+        outfit.sockHeight = Between(0.1f, 0.3f);
+    outfit.sockColor = Chance(0.4f) ? look.tints[static_cast<size_t>(Tint::Shoes)] : ClothColor(0.5f, 0.2f);
+    outfit.shoeSize = Between(1, 1.5f);
+    return outfit;
+}
+
+// Bounces the ball, or holds it.
+Stance SceneMaker::DribblingStance(Set& set, const Body& body) {
     float squat = Between(0, 0.25f);
     float homeX = Between(-0.12f, 0.12f) * set.view.distance;
     Stance stance;
-    stance.hips = {homeX, 0.99f * body_->Joint(Bone::Pelvis).y - squat, -0.35f * squat};
+    stance.hips = {homeX, 0.99f * body.Joint(Bone::Pelvis).y - squat, -0.35f * squat};
     stance.bow = 0.04f + 1.4f * squat;
     stance.tilt = Between(-0.15f, 0.15f);
     stance.turn = Between(-0.3f, 0.3f);
@@ -229,13 +270,46 @@ void SceneMaker::PlacePerson(Set& set) {
         } else {
             wrist = {homeX + outwards * Between(0.25f, 0.6f), Between(0.75f, 1.5f), Between(0.05f, 0.3f)};
         }
-        glm::vec3 resting = body_->Joint(hand == Side::Left ? Bone::LeftFoot : Bone::RightFoot);
+        glm::vec3 resting = body.Joint(hand == Side::Left ? Bone::LeftFoot : Bone::RightFoot);
         stance.ankles[static_cast<size_t>(hand)] = {
             homeX + outwards * Between(0.1f, 0.3f), resting.y, resting.z + Between(-0.1f, 0.15f)};
     }
-    Skeleton skeleton(body_);
+    return stance;
+}
+
+// Seen from any side, on the floor or in the air. Two shoes side by side look most like a ball.
+Stance SceneMaker::ExercisingStance(const Set& set, const Body& body) {
+    float jump = Chance(0.5f) ? Between(0, 0.35f) : 0, squat = Between(0, 0.12f);
+    glm::vec3 ground(Between(-0.12f, 0.12f) * set.view.distance, jump, 0);
+    Stance stance;
+    stance.heading = Between(-1.7f, 1.7f);
+    stance.hips = ground + glm::vec3(0, 0.99f * body.Joint(Bone::Pelvis).y - squat, 0);
+    stance.bow = Between(0, 0.3f);
+    stance.toesDown = jump > 0 ? Between(0, 1) : 0;
+    glm::quat facing(glm::vec3(0, stance.heading, 0));
+    float spread = Chance(0.6f) ? Between(0.05f, 0.09f) : Between(0.09f, 0.35f);
+    bool hasBentArms = Chance(0.45f);
+    for (Side side : sides) {
+        float lift = Chance(0.2f) ? Between(0, 0.4f) : 0;
+        glm::vec3 ankle(Outwards(side) * spread, body.Joint(Bone::LeftFoot).y + lift, Between(-0.1f, 0.1f));
+        glm::vec3 wrist(Outwards(side) * Between(0, 0.6f), Between(0.8f, 1.8f), Between(0.15f, 0.5f));
+        if (hasBentArms) {
+            wrist = {Outwards(side) * Between(0.02f, 0.2f), Between(1.2f, 1.55f), Between(0.18f, 0.35f)};
+            stance.elbows[static_cast<size_t>(side)].x *= Between(0.1f, 0.8f);
+        }
+        stance.ankles[static_cast<size_t>(side)] = ground + facing * ankle;
+        stance.wrists[static_cast<size_t>(side)] = ground + facing * wrist;
+    }
+    return stance;
+}
+
+void SceneMaker::PlacePerson(Set& set, bool hasBall) {
+    const std::shared_ptr<const Body>& body = bodies_[Below(static_cast<int>(bodies_.size()))];
+    Stance stance = hasBall || Chance(0.15f) ? DribblingStance(set, *body) : ExercisingStance(set, *body);
+    Skeleton skeleton(body);
     skeleton.Follow(stance);
-    set.person.Add(*body_, skeleton, look, Chance(0.5f) ? MakePrint(60) : Print());
+    Look look = MakeLook();
+    set.person.Add(*body, skeleton, look, MakeOutfit(look));
     set.middle = stance.hips;
 }
 
@@ -310,8 +384,8 @@ void SceneMaker::Develop(cv::Mat& picture) {
 
 Scene SceneMaker::Make(unsigned number) {
     random_.seed(number);
-    bool hasPerson = Chance(0.5f), hasBall = Chance(0.8f);
-    Set set({hasPerson ? Between(2, 4.2f) : Between(3, 6), Between(0.7f, 1.35f), Between(0.38f, 0.5f)},
+    bool hasPerson = Chance(0.68f), hasBall = Chance(hasPerson ? 0.55f : 0.8f);
+    Set set({hasPerson ? Between(hasBall ? 1.8f : 1.2f, 4.2f) : Between(3, 6), Between(0.7f, 1.4f), Between(0.38f, 0.5f)},
         MakeLight());
     set.background = Background();
     AddThings(set.background);
@@ -319,7 +393,9 @@ Scene SceneMaker::Make(unsigned number) {
     set.exposure = Between(0.004f, 0.033f);
     float region = regionHeight * Between(0.85f, 1.15f);
     if (hasPerson) {
-        PlacePerson(set);
+        PlacePerson(set, hasBall);
+        if (Chance(0.5f))
+            AddClutterBehindPerson(set);
     } else {
         set.ball.center = set.view.WorldPoint({Between(0.1f, 0.9f), Between(0.1f, 0.9f)}, 0);
         set.ballSpeed = Chance(0.5f) ? glm::vec3(0) : glm::vec3(Between(-4, 4), Between(-4, 4), 0);

@@ -39,10 +39,16 @@ private:
 
     cv::Mat Background();
     void AddThings(cv::Mat& background);
-    void AddShape(cv::Mat& background);
+    void AddShape(cv::Mat& background, cv::Point2f place);
+    void AddClutterBehindPerson(Set& set);
     void AddThing(cv::Mat& background);
     Ball MakeBall();
-    void PlacePerson(Set& set);
+    glm::vec3 ClothColor(float whiteChance, float blackChance);
+    Look MakeLook();
+    Outfit MakeOutfit(const Look& look);
+    Stance DribblingStance(Set& set, const Body& body);
+    Stance ExercisingStance(const Set& set, const Body& body);
+    void PlacePerson(Set& set, bool hasBall);
     void PlaceFingers(Set& set);
     cv::Mat Photograph(const Set& set, bool withBall, float secondsOff);
     cv::Mat Expose(const Set& set);
@@ -53,5 +59,5 @@ private:
     std::vector<cv::Mat> photos_;
     std::vector<cv::Mat> things_;
     std::vector<cv::Mat> rooms_;
-    std::shared_ptr<const Body> body_;
+    std::vector<std::shared_ptr<const Body>> bodies_;
 };

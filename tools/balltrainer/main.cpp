@@ -15,7 +15,7 @@ int main(int argc, char** argv) {
         std::string out = argv[1];
         std::vector<Scene> scenes(std::stoul(argv[2]));
         std::vector<std::thread> workers;
-        size_t workerCount = std::max(1u, std::thread::hardware_concurrency());
+        size_t workerCount = std::max(1, cv::getNumberOfCPUs());
         const SceneMaker maker({argv + 3, argv + argc});
         for (size_t worker = 0; worker < workerCount; ++worker) {
             workers.emplace_back([&, worker, own = maker]() mutable {

@@ -99,15 +99,17 @@ TEST(VideoFileCamera, ShowsAVideoAgainAndAgain) {
 
 TEST(VideoFileCamera, FillsAnUnusualShapeUp) {
     TestWorld world;
-    for (const auto& [size, filledUp] : {std::pair<glm::ivec2, glm::ivec2>({96, 96}, {128, 96}),
-             {{160, 100}, {178, 100}}, {{212, 120}, {214, 120}}, {{192, 72}, {192, 108}}, {{72, 96}, {72, 128}}}) {
+    for (const auto& [size, filledUp] :
+        {std::pair<glm::ivec2, glm::ivec2>({96, 96}, {128, 96}), {{160, 100}, {178, 100}},
+            {{212, 120}, {214, 120}}, {{192, 72}, {192, 108}}, {{72, 96}, {72, 128}}}) {
         const std::filesystem::path file = world.dataFolder / fmt::format("{}.mp4", size.x);
         const Task<void> writing = WriteVideo(file, size);
         ASSERT_TRUE(world.StepUntil([&] { return !writing.IsRunning(); }));
 
         VideoFileCamera camera(file);
         Image picture;
-        camera.pictureTaken.Subscribe(world.lifetime(), [&](const auto& taken) { picture = taken->ToImage(); });
+        camera.pictureTaken.Subscribe(
+            world.lifetime(), [&](const auto& taken) { picture = taken->ToImage(); });
         camera.Start();
         ASSERT_TRUE(world.StepUntil([&] { return !picture.IsEmpty(); }));
         ASSERT_EQ(picture.size(), filledUp) << size.x;

@@ -58,7 +58,8 @@ glm::ivec2 UsableSize(glm::ivec2 size) {
     const auto misfit = [size](glm::ivec2 shape) {
         return std::abs(std::log(double(size.x) * shape.y / (double(size.y) * shape.x)));
     };
-    const glm::ivec2 shape = std::ranges::min({glm::ivec2(16, 9), glm::ivec2(4, 3), glm::ivec2(9, 16)}, {}, misfit);
+    const glm::ivec2 shape =
+        std::ranges::min({glm::ivec2(16, 9), glm::ivec2(4, 3), glm::ivec2(9, 16)}, {}, misfit);
     // Rather a little too wide, since scaling rounds the width down.
     return glm::max(size, {(size.y * shape.x + shape.y - 1) / shape.y, size.x * shape.y / shape.x});
 }

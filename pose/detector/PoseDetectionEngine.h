@@ -45,7 +45,9 @@ public:
     // Every frame. It is only looked at during the call.
     void Process(const cv::Mat& frame, double frameTime, bool shouldReturnFrameInDetection);
 
-    void SetTrackingConfig(const std::optional<PlayerTrackingConfig>& config) { settings_.trackingConfig = config; }
+    void SetTrackingConfig(const std::optional<PlayerTrackingConfig>& config) {
+        settings_.trackingConfig = config;
+    }
 
     double frameWidthHeightRatio() const { return settings_.frameWidthHeightRatio; }
     int numOfPlayers() const { return settings_.numOfPlayers; }

@@ -163,7 +163,7 @@ TEST(PoseDecoding, LimbsNeedTheAgreementOfMostSamples) {
     EXPECT_NEAR(FindLimb(9, 2)[0].confidence, 0.8, 1e-5);
     EXPECT_TRUE(FindLimb(9, 0, 0.05f).empty());
     EXPECT_TRUE(FindLimb(3, 9).empty());
-    EXPECT_EQ(FindLimb(2, 9).size(), 1u); // a shoulder from the side needs none
+    EXPECT_EQ(FindLimb(2, 9).size(), 1u);                          // a shoulder from the side needs none
     EXPECT_NEAR(FindLimb(30, 0)[0].confidence, 1 - 1 / 3.0, 1e-5); // long for this map
 }
 

@@ -6,7 +6,7 @@ static constexpr int neededAgreeingSamples = 8;
 static constexpr int neededNodes = 5;
 static constexpr double neededMeanConfidence = 0.4;
 static constexpr double coarseSearchHalfWidth = 1.5; // cells
-static constexpr float shortestShoulderLimb = 3; // pixels; a shorter one has no direction to speak of
+static constexpr float shortestShoulderLimb = 3;     // pixels; a shorter one has no direction to speak of
 static constexpr float sideViewShoulderScore = 0.5f;
 
 cv::Size ComputePoseProcessSize(cv::Size modelInputSize) {

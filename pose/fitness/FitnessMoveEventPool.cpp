@@ -7,9 +7,13 @@ void FitnessMoveEventPool::AddEvent(FitnessMoveEvent event) {
         eventQueue_.pop_back();
 }
 
-std::vector<FitnessMoveEvent> FitnessMoveEventPool::GetEvents(double timeWindow, double minEndFrameTime) const {
-    const auto tooOld = std::find_if(eventQueue_.begin(), eventQueue_.end(),
-        [&](const FitnessMoveEvent& event) { return event.endFrameTime < curFrameTime_ - timeWindow || event.endFrameTime <= minEndFrameTime + 1e-9; });
+std::vector<FitnessMoveEvent> FitnessMoveEventPool::GetEvents(
+    double timeWindow, double minEndFrameTime) const {
+    const auto tooOld =
+        std::find_if(eventQueue_.begin(), eventQueue_.end(), [&](const FitnessMoveEvent& event) {
+            return event.endFrameTime < curFrameTime_ - timeWindow
+                || event.endFrameTime <= minEndFrameTime + 1e-9;
+        });
     return {eventQueue_.begin(), tooOld};
 }
 

@@ -385,7 +385,8 @@ void SceneMaker::Develop(cv::Mat& picture) {
 Scene SceneMaker::Make(unsigned number) {
     random_.seed(number);
     bool hasPerson = Chance(0.68f), hasBall = Chance(hasPerson ? 0.55f : 0.8f);
-    Set set({hasPerson ? Between(hasBall ? 1.8f : 1.2f, 4.2f) : Between(3, 6), Between(0.7f, 1.4f), Between(0.38f, 0.5f)},
+    Set set({hasPerson ? Between(hasBall ? 1.8f : 1.2f, 4.2f) : Between(3, 6), Between(0.7f, 1.4f),
+                Between(0.38f, 0.5f)},
         MakeLight());
     set.background = Background();
     AddThings(set.background);

@@ -8,6 +8,10 @@ constexpr int trainedNodeCount = 17;
 constexpr float searchRadiusPerSize = 0.12f;
 constexpr float smallestSearchRadius = 1.2f; // in cells
 
+// The network expects knees and ankles near the floor. In a high kick it sees them, but far from there.
+constexpr int firstTrainedKnee = 13, firstTrainedAnkle = 15;
+constexpr float kneeSearchFactor = 2, ankleSearchFactor = 3;
+
 // The heat of a person's centre times the mean score of its nodes tells people from
 // background: in `faintPresence` nobody is, in `clearPresence` surely someone. Between them the nodes fade
 // in.
@@ -41,17 +45,23 @@ Tensor Nearness(NetworkWriter& writer, const Tensor& expected, int lineCount, co
     int people = expected.shape[0];
     Tensor lines = writer.Counting({1, lineCount, 1});
     Tensor distance = writer.Subtract(lines, writer.Reshape(expected, {people, 1, trainedNodeCount}));
-    Tensor relative = writer.Divide(distance, writer.Reshape(radius, {people, 1, 1}));
+    Tensor relative = writer.Divide(distance, writer.Reshape(radius, {people, 1, trainedNodeCount}));
     return writer.Exponential(writer.Multiply(writer.Multiply(relative, relative), -1.0f));
 }
 
-// How far each person's nodes may lie from where they are expected.
+// How far each person's nodes may lie from where they are expected: (people, nodes).
 Tensor SearchRadius(NetworkWriter& writer, const Tensor& expectedY, const Tensor& expectedX) {
     auto extent = [&](const Tensor& positions) {
         return writer.Subtract(writer.Largest(positions, 1), writer.Smallest(positions, 1));
     };
     Tensor size = writer.Maximum(extent(expectedY), extent(expectedX));
-    return writer.Maximum(writer.Multiply(size, searchRadiusPerSize), smallestSearchRadius);
+    Tensor radius = writer.Maximum(writer.Multiply(size, searchRadiusPerSize), smallestSearchRadius);
+
+    std::vector<float> factors(firstTrainedKnee, 1);
+    factors.resize(firstTrainedAnkle, kneeSearchFactor);
+    factors.resize(trainedNodeCount, ankleSearchFactor);
+    return writer.Multiply(
+        writer.Reshape(radius, {expectedY.shape[0], 1}), writer.Constant(factors, {1, trainedNodeCount}));
 }
 
 Tensor ToBodyNodes(NetworkWriter& writer, const Tensor& values) {

@@ -373,7 +373,9 @@ void VirtualPlayer::StretchTowardsGoals(float seconds) {
             const glm::vec3 way = legs_[int(side)].goal - HipJoint(side, HipsGoal());
             const float reach = 0.96f * skeleton_.LegLength();
             const float across = std::sqrt(std::max(0.0f, reach * reach - way.y * way.y - way.z * way.z));
-            missing.x += way.x - std::clamp(way.x, -across, across);
+            // What is higher than the knee is kicked with a straight leg, from a step away.
+            const float nearest = across * glm::smoothstep(0.15f, 0.55f, legs_[int(side)].goal.y);
+            missing.x += way.x - Outwards(side) * std::clamp(Outwards(side) * way.x, nearest, across);
         }
     }
     stretch_ += missing;

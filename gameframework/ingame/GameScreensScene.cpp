@@ -61,7 +61,7 @@ protected:
     void OnStart() override {
         VirtualPlayers& players = World::Current().services.Get<VirtualPlayers>();
         players.SetCount(playerCount);
-        players[0].Reach(virtualplayer::Side::Left, {0.02f, 0.5f});
+        players[0].Reach(virtualplayer::Side::Left, {0.98f, 0.5f});
         for (int i = 0; i < 60; ++i)
             players[0].Step(1 / 30.0f);
         CallAfter(5, [&players] { players[0].Lower(virtualplayer::Side::Left); });

@@ -1,0 +1,62 @@
+#include "gameframework/ingame/CameraNotice.h"
+
+#include "engine/camera/Cameras.h"
+#include "engine/camera/VirtualCamera.h"
+#include "engine/testing/TestWorld.h"
+#include "engine/ui/Label.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/frames/CameraFrameProvider.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::Not;
+using testing::StartsWith;
+
+class CameraNoticeTest : public testing::Test {
+protected:
+    CameraNoticeTest() {
+        world.services.Get<Cameras>().Replace(
+            {std::make_shared<VirtualCamera>(glm::ivec2(64, 36), PlayerGuide::Pointer)});
+        CvDetectionManager& detection = game.Add<CvDetectionManager>();
+        detection.cameraFrameProvider = game.Add<CameraFrameProvider>();
+        detection.detectPose = false;
+        AddCameraNotice(game, detection, [this] { return isSettingUp; });
+    }
+
+    std::vector<std::string> Texts() {
+        world.Step(0.1f);
+        world.Step(0.1f);
+        std::vector<std::string> texts;
+        for (const Ref<Label>& label : game.FindAllInChildren<Label>())
+            texts.push_back(label->text());
+        return texts;
+    }
+
+    bool isSettingUp = true;
+    TestWorld world;
+    SceneObject& game = ActiveScene().Add("Game");
+};
+
+TEST_F(CameraNoticeTest, NamesTheGamesControlsDuringTheSetUp) {
+    NameControls(game, {Control::Kick, Control::Jump});
+    EXPECT_THAT(Texts(),
+        ElementsAre(
+            "The mouse moves the drawn player's hands.", "F: kick at the pointer", "Right button: jump"));
+    isSettingUp = false;
+    EXPECT_THAT(Texts(), ElementsAre());
+}
+
+TEST_F(CameraNoticeTest, HasWordsForEveryControl) {
+    std::vector<Control> all;
+    for (int control = 0; control < int(Control::Count); ++control)
+        all.push_back(Control(control));
+    NameControls(game, all);
+    EXPECT_THAT(
+        Texts(), testing::AllOf(testing::SizeIs(all.size() + 1), testing::Each(Not(StartsWith("control_")))));
+}
+
+TEST_F(CameraNoticeTest, SaysNothingInADemo) {
+    const std::shared_ptr<void> demo = world.services.Get<Cameras>().BeginDemo();
+    EXPECT_THAT(Texts(), ElementsAre());
+}

@@ -94,7 +94,6 @@ TEST_F(FirstGame, IsPlayedAndFoundAgain) {
     const Ref<VideoPlayer> video = Find<SessionVideoView>()->mediaPlayer;
     EXPECT_TRUE(person.WaitUntil([&] { return video->time() > 1; }));
     EXPECT_NEAR(video->length(), 5.5, 0.5);
-    person.input.Tap(glm::vec2(Screen::Current().size()) * 0.4f); // shows the buttons
     person.Tap("Close");
     person.Tap("Back");
     person.Tap("Close");

@@ -1,5 +1,6 @@
 #include "app/Options.h"
 
+#include <cmath>
 #include <stdexcept>
 #include <string_view>
 
@@ -10,7 +11,7 @@ static float ReadSeconds(const std::string& word) {
         seconds = std::stof(word, &length);
     } catch (const std::exception&) {
     }
-    if (length != word.size() || seconds < 0)
+    if (length != word.size() || !std::isfinite(seconds) || seconds < 0)
         throw std::runtime_error("--seconds needs a number, not \"" + word + "\"");
     return seconds;
 }

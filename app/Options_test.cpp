@@ -46,7 +46,8 @@ TEST(Options, SayWhatIsWrong) {
     };
     EXPECT_THAT(messageFor({"--camra", "1"}), testing::HasSubstr("--camra"));
     EXPECT_THAT(messageFor({"--camera"}), testing::HasSubstr("--camera needs a value"));
-    EXPECT_THAT(messageFor({"--seconds", "soon"}), testing::HasSubstr("soon"));
+    for (const char* noTime : {"soon", "nan", "inf", "-1"})
+        EXPECT_THAT(messageFor({"--seconds", noTime}), testing::HasSubstr(noTime));
     EXPECT_EQ(Read({"--seconds", "2.5", "--offscreen"}).seconds, 2.5f);
 }
 

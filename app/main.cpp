@@ -1,17 +1,19 @@
 #include "app/AllScenes.h"
 #include "app/BuildSettings.h"
+#include "app/DataFolderLock.h"
 #include "app/Options.h"
 #include "backend/OwnBackend.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/camera/Cameras.h"
 #include "engine/core/DataFolder.h"
-#include "engine/core/Log.h"
+#include "engine/core/LogFile.h"
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/Keys.h"
 #include "engine/render/Screen.h"
 #include "foundation/configuration/GlobalConfig.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/services/DeepLinkService.h"
 
 #include <cstdio>
@@ -46,9 +48,13 @@ static void Run(World& world, const Options& options) {
     }
 }
 
-static void UseServer(GlobalConfig& config, const std::string& address) {
-    config.parseGraphQLEndpoint = address + "/graphql";
-    config.parseEndpoint = address + "/parse";
+// An empty address stands for our own backend.
+static void UseServer(GlobalConfig& config, const std::string& address, const OwnBackend* own) {
+    config.name = address;
+    config.isOwn = address.empty();
+    const std::string server = config.isOwn ? own->address() : address;
+    config.parseGraphQLEndpoint = server + "/graphql";
+    config.parseEndpoint = server + "/parse";
 }
 
 // A backend of our own runs until the end, if no other is wanted.
@@ -56,20 +62,24 @@ static std::unique_ptr<OwnBackend> ChooseBackend(const Options& options) {
     std::unique_ptr<OwnBackend> own;
     if (options.backend.empty())
         own = std::make_unique<OwnBackend>(DataFolder() / "backend");
-    const std::string server = own ? own->address() : options.backend;
-    UseServer(GlobalConfig::production(), server);
-    UseServer(GlobalConfig::staging(), options.stagingBackend.empty() ? server : options.stagingBackend);
+    const std::string& staging = options.stagingBackend.empty() ? options.backend : options.stagingBackend;
+    UseServer(GlobalConfig::production(), options.backend, own.get());
+    UseServer(GlobalConfig::staging(), staging, own.get());
     return own;
 }
 
 int main(int count, char** words) try {
     const Options options = Options::Read(count, words);
-    Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::FullScreen});
+    std::optional<DataFolderLock> lock; // these outlive the world, which logs and stores as it ends
+    std::optional<LogFile> log;
     World world;
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);
     for (const std::string& setting : options.buildSettings)
         ChangeBuildSetting(setting);
+    lock.emplace(DataFolder());
+    log.emplace(DataFolder() / "log.txt", Utils::isEditor() ? LogLevel::Line : LogLevel::Warning);
+    Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::FullScreen});
     const std::unique_ptr<OwnBackend> ownBackend = ChooseBackend(options);
     ThisDevice().serverAddress = GlobalConfig::instance().parseEndpoint;
     if (!options.camera.empty())
@@ -81,6 +91,8 @@ int main(int count, char** words) try {
     if (!options.link.empty())
         DeepLinkService::instance().Open(options.link);
     RegisterAllScenes(world.scenes);
+    if (!world.scenes.Has(options.scene))
+        throw std::runtime_error("There is no scene " + options.scene);
     Forget(world.scenes.Load(options.scene, LoadMode::Single));
 
     Run(world, options);

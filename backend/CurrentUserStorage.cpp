@@ -1,5 +1,6 @@
 #include "backend/CurrentUserStorage.h"
 
+#include "engine/core/Guid.h"
 #include "engine/core/Log.h"
 #include "engine/storage/JsonRecord.h"
 #include "engine/storage/ProtectedStore.h"
@@ -7,7 +8,13 @@
 #include "engine/storage/StoredSettings.h"
 #include "foundation/Logger.h"
 
-static constexpr std::string_view currentUserStorageKey = "ParseCurrentUser";
+static std::string KeyFor(const std::string& what, const std::string& backendName) {
+    return backendName.empty() ? what : what + " at " + backendName;
+}
+
+CurrentUserStorage::CurrentUserStorage(const std::string& backendName)
+    : userKey_(KeyFor("ParseCurrentUser", backendName)),
+      anonymousIdKey_(KeyFor("AnonymousId", backendName)) {}
 
 // All of a text is masked in which the token cannot be found for certain.
 static std::string WithoutToken(const std::string& text) {
@@ -22,16 +29,16 @@ static std::string WithoutToken(const std::string& text) {
     }
 }
 
-static std::string FindStoredText() {
-    if (std::optional<std::string> text = Protected().Find(currentUserStorageKey))
+static std::string FindStoredText(const std::string& key) {
+    if (std::optional<std::string> text = Protected().Find(key))
         return *text;
-    return Settings().Text(currentUserStorageKey); // where it was kept before
+    return Settings().Text(key); // where it was kept before
 }
 
 std::shared_ptr<ParseCurrentUser> CurrentUserStorage::Load() {
     isUnreadable_ = false;
     try {
-        const std::string text = FindStoredText();
+        const std::string text = FindStoredText(userKey_);
         Logger::Log("Loaded currentUser data from storage: " + WithoutToken(text) + ".");
         if (text.find_first_not_of(" \t\r\n") == text.npos)
             return nullptr;
@@ -48,14 +55,28 @@ std::shared_ptr<ParseCurrentUser> CurrentUserStorage::Load() {
 void CurrentUserStorage::Save(const std::shared_ptr<ParseCurrentUser>& user) {
     if (user) {
         const std::string text = WriteJson(ToJson(*user));
-        Protected().Set(currentUserStorageKey, text);
+        Protected().Set(userKey_, text);
         isUnreadable_ = false;
         Logger::Log("Saved currentUser data to storage: " + WithoutToken(text) + ".");
     } else if (!isUnreadable_) {
-        Protected().Delete(currentUserStorageKey);
+        Protected().Delete(userKey_);
         Logger::Log("Removed currentUser data from storage.");
     } else {
         return;
     }
-    Settings().Delete(currentUserStorageKey);
+    Settings().Delete(userKey_);
 }
+
+std::string CurrentUserStorage::EnsureAnonymousId() {
+    try {
+        if (const std::optional<std::string> id = Protected().Find(anonymousIdKey_))
+            return *id;
+    } catch (const StorageError& error) {
+        Log(LogLevel::Error, error.what());
+    }
+    const std::string id = MakeGuid();
+    Protected().Set(anonymousIdKey_, id);
+    return id;
+}
+
+void CurrentUserStorage::ForgetAnonymousId() { Protected().Delete(anonymousIdKey_); }

@@ -34,7 +34,7 @@ static int Listen(int& port) {
     return socket;
 }
 
-OwnBackend::OwnBackend(const std::filesystem::path& dataFolder) {
+OwnBackend::OwnBackend(const std::filesystem::path& dataFolder, const std::string& staff) {
     const int socket = Listen(port_);
     int pipe[2];
     Check(pipe2(pipe, O_CLOEXEC) == 0, "No pipe to the backend");
@@ -52,8 +52,9 @@ OwnBackend::OwnBackend(const std::filesystem::path& dataFolder) {
 
     const std::string program = ProjectFile("server/run"), folder = dataFolder,
                       port = fmt::format("PORT={}", port_);
-    const char* words[] = {
-        "env", port.c_str(), "SOCKET=3", program.c_str(), folder.empty() ? nullptr : folder.c_str(), nullptr};
+    const std::string staffSetting = "STAFF=" + staff;
+    const char* words[] = {"env", port.c_str(), "SOCKET=3", staffSetting.c_str(), program.c_str(),
+        folder.empty() ? nullptr : folder.c_str(), nullptr};
     const int error =
         posix_spawnp(&process_, words[0], &files, &ownGroup, const_cast<char**>(words), environ);
     posix_spawnattr_destroy(&ownGroup);

@@ -7,11 +7,13 @@
 
 // A backend on this machine, for players who have no other, and for tests. It takes requests at once and
 // answers them as soon as it is ready, which takes some seconds. It ends with this object, or with the
-// program, however that may end. Where it can't run, it says so, and there is no answer.
+// program, however that may end. A server that ends before is started again. Where it can't run, it says so,
+// and there is no answer.
 class OwnBackend {
 public:
-    // What is in the folder stays. Without one, all data goes with the backend.
-    explicit OwnBackend(const std::filesystem::path& dataFolder = {});
+    // What is in the folder stays. Without one, all data goes with the backend. The staff are user ids with
+    // commas between them, or everybody.
+    explicit OwnBackend(const std::filesystem::path& dataFolder = {}, const std::string& staff = "*");
     ~OwnBackend();
     OwnBackend(const OwnBackend&) = delete;
     OwnBackend& operator=(const OwnBackend&) = delete;

@@ -23,8 +23,8 @@
 #include "backend/generated/UpdateUser.h"
 #include "backend/graphql/Errors.h"
 #include "backend/graphql/TransportResponse.h"
-#include "engine/core/Guid.h"
 #include "engine/core/World.h"
+#include "engine/net/HttpAddress.h"
 #include "engine/storage/InputFile.h"
 #include "engine/storage/JsonRecord.h"
 #include "foundation/Logger.h"
@@ -74,21 +74,46 @@ bool ParseGraphQLManager::IsInUse() const {
     return !timeInUse.HasEnded();
 }
 
+static GlobalConfig SettingsOf(const std::string& endpoint) {
+    for (const GlobalConfig* known : {&GlobalConfig::production(), &GlobalConfig::staging()})
+        if (known->parseGraphQLEndpoint == endpoint)
+            return *known;
+    return {.parseGraphQLEndpoint = endpoint, .name = endpoint};
+}
+
 ParseGraphQLManager::ParseGraphQLManager(std::string endpoint)
-    : endpoint_(std::move(endpoint)), gqlClient_([this](std::string body) {
+    : endpoint_(std::move(endpoint)),
+      gqlClient_([this](std::string body) {
           HttpRequest request = PrepareRequest();
           request.headers.push_back({"Content-Type", "application/json"});
           request.body = HttpContent(std::move(body));
           return request;
-      }) {}
+      }),
+      storage_(SettingsOf(endpoint_).name) {}
 
 HttpRequest ParseGraphQLManager::PrepareRequest() const {
     const GlobalConfig& settings = GlobalConfig::instance();
     HttpRequest request {.address = endpoint_, .timeLimit = settings.secondsToAnswer};
-    request.headers.push_back({"X-Parse-Application-Id", settings.parseApplicationId});
-    if (const User& user = currentUser_.value(); user && !user->sessionToken.empty())
-        request.headers.push_back({"X-Parse-Session-Token", user->sessionToken});
+    if (SettingsOf(endpoint_).isOwn) {
+        request.timeLimit = 0;
+        request.standstillLimit = 0;
+    }
+    request.headers = HeadersFor(endpoint_);
     return request;
+}
+
+std::vector<HttpHeader> ParseGraphQLManager::HeadersFor(const std::string& address) const {
+    if (OriginOf(address) != OriginOf(endpoint_))
+        return {};
+    std::vector<HttpHeader> headers {{"X-Parse-Application-Id", GlobalConfig::instance().parseApplicationId}};
+    if (const std::string token = SessionToken(); !token.empty())
+        headers.push_back({"X-Parse-Session-Token", token});
+    return headers;
+}
+
+std::string ParseGraphQLManager::SessionToken() const {
+    const User& user = currentUser_.value();
+    return user && user->sessionToken != refusedToken_ ? user->sessionToken : "";
 }
 
 // --- The user
@@ -108,20 +133,23 @@ Task<ParseGraphQLManager::User> ParseGraphQLManager::GetCurrentLoginAnonymously(
 }
 
 Task<ParseGraphQLManager::User> ParseGraphQLManager::LogInAnonymously() {
-    if (currentUser_.value()) {
+    if (currentUser_.value() && currentUser_.value()->sessionToken != refusedToken_) {
         Logger::Log("Already logged in.");
         co_return currentUser_.value();
     }
     Logger::Log("Logging in anonymously ...");
-    const auto result =
-        co_await Fetch(LogInAnonymouslyMutation {.authData = {{"anonymous", {{"id", MakeGuid()}}}}});
+    const auto result = co_await Fetch(
+        LogInAnonymouslyMutation {.authData = {{"anonymous", {{"id", storage_.EnsureAnonymousId()}}}}});
     if (!result->logInWith)
         throw MissingValueError("viewer");
     const auto& viewer = result->logInWith->viewer;
-    currentUser_.Set(std::make_shared<ParseCurrentUser>(ParseCurrentUser {.sessionToken = viewer.sessionToken,
-        .userId = viewer.user.objectId,
-        .username = viewer.user.username}));
-    if (IsInUse())
+    ParseCurrentUser user = currentUser_.value() ? *currentUser_.value() : ParseCurrentUser();
+    const bool isNewAccount = user.userId != viewer.user.objectId;
+    user.sessionToken = viewer.sessionToken;
+    user.userId = viewer.user.objectId;
+    user.username = viewer.user.username;
+    currentUser_.Set(std::make_shared<ParseCurrentUser>(user));
+    if (IsInUse() && isNewAccount)
         AnalyticsManager::shared().CreateAccount(viewer.user.objectId);
     co_return currentUser_.value();
 }
@@ -133,6 +161,7 @@ Task<std::shared_ptr<const LogOutResult>> ParseGraphQLManager::LogOut() {
     }
     Logger::Log("Logging out ...");
     const auto result = co_await Fetch(LogOutMutation());
+    storage_.ForgetAnonymousId();
     currentUser_.Set(nullptr);
     co_return result;
 }
@@ -179,9 +208,57 @@ Task<void> ParseGraphQLManager::Impersonate(std::string userId) {
 
 // --- How operations are sent
 
+static bool RefusesToken(const ClientError& error) {
+    constexpr int invalidSessionToken = 209;
+    const Json* text = FindMember(error.extensions, "body");
+    if (!text || !text->is_string())
+        return false;
+    const Json body = ParseJson(ReadJson<std::string>(*text));
+    const Json* code = FindMember(body, "code");
+    return code && *code == invalidSessionToken;
+}
+
+static bool IsBrokenOff(const ClientError& error) {
+    try {
+        if (error.exception)
+            std::rethrow_exception(error.exception);
+    } catch (const HttpFailure& failure) {
+        return failure.reason == HttpFailureReason::BrokenOff;
+    } catch (const std::exception&) {
+    }
+    return false;
+}
+
+// A refused token is replaced by a new login. Our own backend starts again when it has ended.
+Task<bool> ParseGraphQLManager::PrepareToRepeat(ClientError error, std::string usedToken) {
+    if (usedToken.empty() || !RefusesToken(error))
+        co_return SettingsOf(endpoint_).isOwn&& IsBrokenOff(error);
+    if (usedToken == SessionToken()) // else another request has found it out before
+        refusedToken_ = usedToken;
+    const TaskStatus login = co_await Outcome(GetCurrentLoginAnonymously());
+    co_return login == TaskStatus::Succeeded;
+}
+
+template <class Operation>
+Task<OperationResult<typename Operation::Result>> ParseGraphQLManager::Send(
+    std::function<Operation()> makeOperation) {
+    const std::string token = SessionToken();
+    const auto result = co_await gqlClient_.ExecuteAsync(makeOperation());
+    if (result.errors.empty() || !co_await PrepareToRepeat(result.errors.front(), token))
+        co_return result;
+    co_return co_await gqlClient_.ExecuteAsync(makeOperation());
+}
+
+template <class Operation>
+ParseGraphQLManager::Results<typename Operation::Result> ParseGraphQLManager::Watch(Operation operation) {
+    const std::function<Operation()> makeOperation = [operation] { return operation; };
+    return Results<typename Operation::Result>::FromTask(
+        [this, makeOperation] { return Send(makeOperation); });
+}
+
 template <class Operation>
 Task<std::shared_ptr<const typename Operation::Result>> ParseGraphQLManager::Fetch(Operation operation) {
-    const auto result = co_await gqlClient_.ExecuteAsync(std::move(operation));
+    const auto result = co_await Send<Operation>([operation] { return operation; });
     result.ThrowIfErrors();
     co_return result.data;
 }
@@ -192,7 +269,11 @@ Task<OperationResult<typename Operation::Result>> ParseGraphQLManager::SendAfter
     const TaskStatus status = co_await Outcome(login);
     if (status != TaskStatus::Succeeded)
         throw CurrentUserNotExistException();
-    co_return co_await gqlClient_.ExecuteAsync(makeOperation(login.result()->userId));
+    // A new login may bring a new id.
+    co_return co_await Send<Operation>([this, makeOperation, loggedIn = login.result()] {
+        const User& present = currentUser_.value();
+        return makeOperation(present ? present->userId : loggedIn->userId);
+    });
 }
 
 template <class Operation>
@@ -286,7 +367,7 @@ auto ParseGraphQLManager::CreateSurvey(std::string surveyId, Json answers, std::
 
 auto ParseGraphQLManager::DeleteGameSessionVideo(std::string sessionObjectId)
     -> Results<DeleteGameSessionVideoResult> {
-    return gqlClient_.Watch(DeleteGameSessionVideoMutation {sessionObjectId});
+    return Watch(DeleteGameSessionVideoMutation {sessionObjectId});
 }
 
 // --- Scores and histories
@@ -300,7 +381,7 @@ auto ParseGraphQLManager::GetUserBestScoreAndSessionsCount(std::string gameId)
 
 auto ParseGraphQLManager::GetUserBestScoreAndSessionsCount(std::string userId, std::string gameId)
     -> Results<GetUserBestAndRecentSessionsResult> {
-    return gqlClient_.Watch(GetUserBestAndRecentSessionsQuery {userId, gameId});
+    return Watch(GetUserBestAndRecentSessionsQuery {userId, gameId});
 }
 
 auto ParseGraphQLManager::GetUserBestAndRecentSessions(std::string gameId)
@@ -326,7 +407,7 @@ auto ParseGraphQLManager::GetUserGameSessionsByGameIds(std::string userId, std::
 
 auto ParseGraphQLManager::GetGameSessionByLocalId(std::string localId)
     -> Results<GetGameSessionByLocalIdResult> {
-    return gqlClient_.Watch(GetGameSessionByLocalIdQuery {localId});
+    return Watch(GetGameSessionByLocalIdQuery {localId});
 }
 
 auto ParseGraphQLManager::GetRecentJumpRopeSessions(DateTime since)
@@ -344,8 +425,8 @@ ParseGraphQLManager::GetUserBestLevelSessionResult(
         std::vector<std::string> causes;
         for (const BunnyHopEndCause cause : endCauses)
             causes.emplace_back(StringValue(cause));
-        co_return co_await gqlClient_.ExecuteAsync(
-            GetUserBestLevelSessionQuery {user->userId, gameId, levelPath, causes});
+        co_return co_await First(
+            Watch(GetUserBestLevelSessionQuery {user->userId, gameId, levelPath, causes}));
     } catch (const Cancelled&) {
         throw;
     } catch (const std::exception& error) {
@@ -430,9 +511,12 @@ static void ThrowGraphQLErrorsIfNeeded(const Json* errors) {
         throw ClientException({list.front()});
 }
 
-Task<Json> ParseGraphQLManager::SendMutationAsync(HttpRequest request, CancellationToken token) {
-    const TransportResponse response =
-        TransportResponse::Read(co_await SendGraphQL(std::move(request), token));
+Task<Json> ParseGraphQLManager::SendMutationAsync(
+    std::function<HttpRequest()> makeRequest, CancellationToken token) {
+    const std::string sessionToken = SessionToken();
+    TransportResponse response = TransportResponse::Read(co_await SendGraphQL(makeRequest(), token));
+    if (response.failure && co_await PrepareToRepeat(response.ErrorFor(response.failure), sessionToken))
+        response = TransportResponse::Read(co_await SendGraphQL(makeRequest(), token));
     if (response.failure)
         throw ClientException({response.ErrorFor(response.failure)});
     ThrowGraphQLErrorsIfNeeded(FindMember(response.body, "errors"));
@@ -447,17 +531,21 @@ Task<GraphQLCodeGen::CreateFileGQL::Response> ParseGraphQLManager::UploadFile(
     if (!currentUser_.value())
         co_await GetCurrentLoginAnonymously();
 
-    HttpRequest request = PrepareRequest();
     const Json operations {
         {"query", GraphQLCodeGen::CreateFileGQL::document.body}, {"variables", {{"file", nullptr}}}};
-    request.body = HttpForm {
+    const HttpForm form {
         {.name = "operations", .content = WriteJson(operations), .contentType = "text/plain; charset=utf-8"},
         {.name = "map",
             .content = R"({ "0": ["variables.file"] })",
             .contentType = "text/plain; charset=utf-8"},
         {.name = "0", .content = file, .fileName = remoteFilename.value_or(path.filename().string())}};
-    request.timeLimit = 0; // as long as it moves on
-    const Json data = co_await SendMutationAsync(std::move(request), token);
+    const auto makeRequest = [this, form] {
+        HttpRequest request = PrepareRequest();
+        request.body = form;
+        request.timeLimit = 0; // as long as it moves on
+        return request;
+    };
+    const Json data = co_await SendMutationAsync(makeRequest, token);
 
     const Json& info = GetMember(GetMember(data, "createFile"), "fileInfo");
     const GraphQLCodeGen::CreateFileGQL::Response response {
@@ -472,10 +560,13 @@ static Json Unpack(const Json& result) {
 }
 
 Task<Json> ParseGraphQLManager::CallCloudCode(Document document, Json parameters) {
-    HttpRequest request = PrepareRequest();
-    request.headers.push_back({"Content-Type", "application/json"});
-    request.body = HttpContent(document.MakeRequest({{"inputParams", parameters}}));
-    const Json data = co_await SendMutationAsync(std::move(request), {});
+    const auto makeRequest = [this, document, parameters] {
+        HttpRequest request = PrepareRequest();
+        request.headers.push_back({"Content-Type", "application/json"});
+        request.body = HttpContent(document.MakeRequest({{"inputParams", parameters}}));
+        return request;
+    };
+    const Json data = co_await SendMutationAsync(makeRequest, {});
     co_return GetMember(GetMember(data, "callCloudCode"), "result");
 }
 

@@ -160,6 +160,9 @@ public:
 
     // --- Files
 
+    // For a download from this address: who asks, if it is the backend's.
+    std::vector<HttpHeader> HeadersFor(const std::string& address) const;
+
     // Under the file's own name if no other is given. Logs in if nobody is. May be called from any thread.
     Task<GraphQLCodeGen::CreateFileGQL::Response> UploadFile(std::filesystem::path path,
         std::optional<std::string> remoteFilename = {}, CancellationToken token = {});
@@ -200,6 +203,13 @@ private:
     Task<OperationResult<typename Operation::Result>> SendAfterLogin(
         Task<User> login, std::function<Operation(const std::string&)> makeOperation);
 
+    // Sends the operation, and once more if that promises an answer.
+    template <class Operation>
+    Task<OperationResult<typename Operation::Result>> Send(std::function<Operation()> makeOperation);
+    template <class Operation> Results<typename Operation::Result> Watch(Operation operation);
+    Task<bool> PrepareToRepeat(ClientError error, std::string usedToken);
+    std::string SessionToken() const; // empty without one that the backend takes
+
     // Only the data. Throws if there are errors.
     template <class Operation>
     Task<std::shared_ptr<const typename Operation::Result>> Fetch(Operation operation);
@@ -207,13 +217,14 @@ private:
     Task<std::shared_ptr<const UpdateUserResult>> SaveToRemote(ParseCurrentUser user);
 
     HttpRequest PrepareRequest() const;
-    Task<Json> SendMutationAsync(HttpRequest request, CancellationToken token);
+    Task<Json> SendMutationAsync(std::function<HttpRequest()> makeRequest, CancellationToken token);
     Task<Json> CallCloudCode(Document document, Json parameters);
 
     const std::string endpoint_;
     GQLClient gqlClient_;
     ReactiveProperty<User> currentUser_;
     std::optional<Task<User>> login_;
+    std::optional<std::string> refusedToken_;
     CurrentUserStorage storage_;
     Lifetime timeInUse_; // ends when another facade takes over
     Lifetime lifetime_;

@@ -112,6 +112,8 @@ TEST_F(Facade, TriesAgainAfterAFailedLogin) {
 TEST_F(Facade, KeepsTheUserUntilLogOut) {
     Wait(SaveSession());
     ParseGraphQLManager::Reinitalize(server.address() + "/other");
+    EXPECT_FALSE(ParseGraphQLManager::instance().currentUser().value()); // each backend has its own
+    ParseGraphQLManager::Reinitalize();
     EXPECT_EQ(ParseGraphQLManager::instance().currentUser().value()->userId, "user1");
     server.TakeRequests();
 

@@ -1,9 +1,12 @@
 'use strict';
 // The backend of a single machine: a Parse Server with its GraphQL API. Settings come from the environment;
-// uploads go to the folder "files" under the current one.
+// uploads go to the folder "files" under the current one. STAFF lists the ids of the users who see everybody's
+// sessions, with commas between them; "*" stands for everybody.
 const path = require('path');
+const { finished } = require('stream/promises');
 const { extendSchema, parse } = require('graphql');
 const { ParseServer } = require('parse-server');
+const gate = require('./gate');
 const { classes, rootFields } = require('./schema');
 
 const { MASTER_KEY, DATABASE_URI, APP_ID = 'rurodi', HOST = '127.0.0.1', PORT = '1337', SOCKET } = process.env;
@@ -11,11 +14,27 @@ const serverURL = `http://127.0.0.1:${PORT}/parse`;
 // The address under which clients reach the files, for a HOST other than loopback.
 const publicServerURL = process.env.PUBLIC_URL || serverURL;
 
+// Parse Server passes an upload on while it arrives, and ends if it breaks off or is too large. So it gets only
+// those that have arrived whole, in a temporary file.
+const mendedFields = new WeakSet();
+function awaitWholeUploads(createFile) {
+  if (mendedFields.has(createFile)) return;
+  mendedFields.add(createFile);
+  const { resolve } = createFile;
+  createFile.resolve = async (source, args, context, info) => {
+    if (!context.auth.user && !context.auth.isMaster) throw new Error('Only users may upload files.');
+    const upload = await args.input.upload;
+    await finished(upload.createReadStream().resume());
+    return resolve(source, args, context, info);
+  };
+}
+
 // Clients know the date scalar as DateTime, Parse Server calls it Date. The scalar outlives a reload
 // of the schema, and then has its new name already.
 function graphQLSchema({ autoSchema, directivesDefinitionsSchema, graphQLSchemaDirectives }) {
   const date = autoSchema.getType('Date');
   if (date) date.name = 'DateTime';
+  awaitWholeUploads(autoSchema.getMutationType().getFields().createFile);
   return graphQLSchemaDirectives(extendSchema(autoSchema, parse(directivesDefinitionsSchema + rootFields)));
 }
 
@@ -38,9 +57,11 @@ ParseServer.startApp({
   graphQLSchema,
   filesAdapter: '@parse/fs-files-adapter',
   preserveFileName: true, // clients compute a file's URL from its name
-  maxUploadSize: '300mb', // a larger upload ends the whole process
+  maxUploadSize: process.env.MAX_UPLOAD_SIZE || '300mb',
+  middleware: gate,
+  expireInactiveSessions: false, // a token is the only key to an anonymous account
   fileUpload: { enableForAnonymousUser: true }, // every account is anonymous
-  enforcePrivateUsers: false, // sessions show their creator; the class hides the personal fields
+  enforcePrivateUsers: false, // sessions show their creator; cloud.js hides other users
   logsFolder: null,
   logLevel: process.env.LOG_LEVEL || 'error',
 }).then(

@@ -25,6 +25,14 @@ void Cameras::Replace(std::vector<std::shared_ptr<CameraDevice>> devices) {
     isChosen_ = true;
 }
 
+static std::shared_ptr<CameraDevice> OpenVideoFile(const std::string& file) try {
+    if (!std::filesystem::is_regular_file(file)) // a pipe would keep us waiting
+        throw std::runtime_error("It is no file");
+    return std::make_shared<VideoFileCamera>(file);
+} catch (const std::exception& error) {
+    throw std::runtime_error(fmt::format("{} cannot take the camera's place. {}", file, error.what()));
+}
+
 void Cameras::Choose(const std::string& source) {
     int number = 0;
     const auto [end, error] = std::from_chars(source.data(), source.data() + source.size(), number);
@@ -36,7 +44,7 @@ void Cameras::Choose(const std::string& source) {
             throw std::runtime_error(fmt::format("There is no camera {}.", number));
         Replace({pluggedIn[std::size_t(number)]});
     } else {
-        Replace({std::make_shared<VideoFileCamera>(source)});
+        Replace({OpenVideoFile(source)});
     }
 }
 

@@ -7,6 +7,9 @@
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoWriter.h"
 
+#include <gmock/gmock.h>
+#include <sys/stat.h>
+
 TEST(Cameras, AreGoneThroughInOrder) {
     TestWorld world;
     struct BackCamera : TestCamera {
@@ -33,7 +36,11 @@ TEST(Cameras, AreGoneThroughInOrder) {
 TEST(Cameras, RefuseWhatDoesNotExist) {
     TestWorld world;
     EXPECT_THROW(world.services.Get<Cameras>().Choose("77"), std::runtime_error);
-    EXPECT_THROW(world.services.Get<Cameras>().Choose("/nowhere/video.mp4"), std::runtime_error);
+    world.dataFolder.Write("broken.mp4", "no video");
+    mkfifo((world.dataFolder / "pipe.mp4").c_str(), 0600);
+    for (const char* name : {"missing.mp4", "broken.mp4", "pipe.mp4"})
+        EXPECT_THAT([&] { world.services.Get<Cameras>().Choose(world.dataFolder / name); },
+            testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(name)));
 }
 
 TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {

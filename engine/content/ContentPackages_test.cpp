@@ -124,6 +124,9 @@ TEST_F(ContentPackagesTest, StayInTheirFolder) {
         EXPECT_THAT(ReadPackages(list), SizeIs(1)) << name;
         EXPECT_THAT(world.TakeErrors(), ElementsAre(HasSubstr(name)));
     }
+    EXPECT_THAT(ReadPackages(R"({"packages":[{"key":"Farm","files":[{"name":"..\u0000/pig","size":1}]}]})"),
+        SizeIs(0));
+    EXPECT_THAT(world.TakeErrors(), SizeIs(1));
     EXPECT_THAT(
         ReadPackages(R"({"packages":[3,{"key":"Farm","files":[{"name":"pig.png","size":-1}]}]})"), SizeIs(0));
     EXPECT_THAT(world.TakeErrors(), SizeIs(2));

@@ -14,7 +14,8 @@ static bool StaysInFolder(const std::filesystem::path& name) {
     const auto isPlain = [](const std::filesystem::path& part) {
         return !part.empty() && part != "." && part != "..";
     };
-    return !name.empty() && name.is_relative() && std::all_of(name.begin(), name.end(), isPlain);
+    const bool hasNul = name.native().find('\0') != std::string::npos; // the system would cut the name there
+    return !name.empty() && !hasNul && name.is_relative() && std::all_of(name.begin(), name.end(), isPlain);
 }
 
 static Package ReadPackage(const Json& json) {

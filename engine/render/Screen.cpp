@@ -1,11 +1,13 @@
 #include "engine/render/Screen.h"
 
+#include "engine/core/Assets.h"
 #include "engine/core/World.h"
 #include "engine/render/RenderList.h"
 #include "engine/render/ScreenEffects.h"
 #include "engine/ui/Look.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 #include <epoxy/gl.h>
 
 #include <stdexcept>
@@ -33,6 +35,15 @@ void Screen::EnsureOpen() {
         Open(options_);
 }
 
+static void DressWindow(SDL_Window* window) {
+    constexpr int shortestSide = 360;
+    SDL_SetWindowMinimumSize(window, shortestSide, shortestSide);
+    if (SDL_Surface* icon = IMG_Load(AssetFile("icons/zumalo.png").c_str())) {
+        SDL_SetWindowIcon(window, icon);
+        SDL_FreeSurface(icon);
+    }
+}
+
 void Screen::Open(const ScreenOptions& options) {
     if (window_)
         throw std::logic_error("The screen is already open");
@@ -58,6 +69,8 @@ void Screen::Open(const ScreenOptions& options) {
     window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
         options_.size.x, options_.size.y, flags);
     Expect(window_, "open a window");
+    if (options.mode != ScreenMode::Offscreen)
+        DressWindow(window_);
     Expect(SDL_GL_CreateContext(window_), "draw with OpenGL ES 3");
     SDL_GL_SetSwapInterval(options.mode == ScreenMode::Offscreen ? 0 : 1);
 }

@@ -14,10 +14,17 @@ static std::filesystem::path FileFor(const std::string& address) {
     return CacheFolder() / "videos" / ChecksumOf(address);
 }
 
+// Nothing is, where the cache folder cannot be made.
+static bool IsStored(const std::string& address) try {
+    return std::filesystem::exists(FileFor(address));
+} catch (const std::filesystem::filesystem_error&) {
+    return false;
+}
+
 CacheState VideoCache::StateOf(const std::string& address) const {
     if (downloads_.contains(address))
         return CacheState::Caching;
-    if (std::filesystem::exists(FileFor(address)))
+    if (IsStored(address))
         return CacheState::Cached;
     return failures_.contains(address) ? CacheState::Failed : CacheState::NotCached;
 }

@@ -54,8 +54,9 @@ void VideoPlayer::OnStart() {
 
 void VideoPlayer::Open(std::string newSource, VideoStart newStart) {
     source = std::move(newSource);
+    const auto decoder = std::make_shared<VideoDecoder>(VideoCache::Current().SourceFor(source));
     playback_ = std::make_unique<Playback>();
-    playback_->decoder = std::make_shared<VideoDecoder>(VideoCache::Current().SourceFor(source));
+    playback_->decoder = decoder;
     playback_->decoder->SetLooping(isLooping_);
     playback_->isPlaying = newStart == VideoStart::Playing;
 }

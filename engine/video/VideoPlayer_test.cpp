@@ -63,6 +63,12 @@ TEST_F(VideoPlayerTest, GoesToAnyTime) {
     EXPECT_FALSE(player.IsPlaying());
 }
 
+TEST_F(VideoPlayerTest, NeedsNoCacheFolder) {
+    SetDataFolder("/proc/nowhere");
+    Open(0.5, VideoStart::Playing);
+    EXPECT_TRUE(Shows(0));
+}
+
 TEST_F(VideoPlayerTest, EndsOnceAndPlaysAgain) {
     Open(0.5, VideoStart::Playing);
     EXPECT_EQ(starts, 1);

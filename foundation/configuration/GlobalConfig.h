@@ -10,6 +10,11 @@ struct GlobalConfig {
     std::string parseApplicationId = "rurodi";
     double secondsToAnswer = 30; // then an operation fails; uploads take as long as they move on
 
+    // Each backend has its own stored user. The one on this machine goes without a name, for its port
+    // changes.
+    std::string name;
+    bool isOwn = false; // then requests wait for it to start, and to start again
+
     static GlobalConfig& production();
     static GlobalConfig& staging();
     static GlobalConfig& instance() { return production(); } // in force unless somebody asks for the other

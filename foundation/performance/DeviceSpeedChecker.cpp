@@ -62,12 +62,19 @@ Task<double> DeviceSpeedChecker::AverageTimeNeededForPoseDetectionMs(
     co_return AverageOfStableSamples(samples);
 }
 
+static double Median(std::vector<double> values) {
+    std::ranges::sort(values);
+    return (values[(values.size() - 1) / 2] + values[values.size() / 2]) / 2;
+}
+
 double DeviceSpeedChecker::AverageOfStableSamples(const std::vector<double>& milliseconds) {
     std::vector<double> stable;
     for (std::size_t i = 0; i + 1 < milliseconds.size(); ++i)
         if (std::abs(milliseconds[i] - milliseconds[i + 1]) <= droppingUnstableSampleThreshold)
             stable.push_back(milliseconds[i]);
-    return stable.empty() ? timeLimitMs : BasicUtils::Average(stable);
+    if (!stable.empty())
+        return BasicUtils::Average(stable);
+    return milliseconds.empty() ? timeLimitMs : Median(milliseconds); // jitter says nothing of speed
 }
 
 static Task<Result> MeasureModel(std::string modelName, ProcessorType processorType) {

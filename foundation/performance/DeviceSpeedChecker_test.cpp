@@ -31,7 +31,8 @@ TEST(DeviceSpeedChecker, ChoosesTheMostExactModelThatIsFastEnough) {
     EXPECT_EQ(choose({29, 12, 8}, {4}), " g29");
 
     EXPECT_NEAR(DeviceSpeedChecker::AverageOfStableSamples({20, 21, 40, 41, 41, 60}), 33.67, 0.01);
-    EXPECT_EQ(DeviceSpeedChecker::AverageOfStableSamples({20, 30}), 2000);
+    EXPECT_EQ(DeviceSpeedChecker::AverageOfStableSamples({20, 90, 30}), 30);
+    EXPECT_EQ(DeviceSpeedChecker::AverageOfStableSamples({}), 2000);
 }
 
 TEST(DeviceSpeedChecker, NeverRunsADetectorTwiceAtOnce) {

@@ -3,11 +3,22 @@
 #include "engine/ui/Label.h"
 
 void ZULocalizedString::OnCreated() {
-    LocalizationFontAsset::OnCreated();
-    label().Follow(string);
+    if (!ignoreFontSettings)
+        LocalizationFontAsset::OnCreated();
+    UpdateStringAction();
+}
+
+void ZULocalizedString::OnEnabled() {
+    if (!ignoreFontSettings)
+        LocalizationFontAsset::OnEnabled();
+}
+
+void ZULocalizedString::UpdateStringAction() {
+    if (!overrideAutoStringEvent)
+        label().Follow(string);
 }
 
 void ZULocalizedString::SetSmartStringArgument(const std::string& key, const std::string& value) {
     string = string.With(key, value);
-    label().Follow(string);
+    UpdateStringAction();
 }

@@ -7,10 +7,17 @@
 // label takes `Localized("key")` itself.
 class ZULocalizedString : public LocalizationFontAsset {
 public:
-    LocalizedString string; // set by the scene
+    // Set by the scene
+    LocalizedString string;
+    bool overrideAutoStringEvent = false; // the label is left alone: the scene shows the string elsewhere
+    bool ignoreFontSettings = false;      // the label keeps its font
 
     void SetSmartStringArgument(const std::string& key, const std::string& value);
 
 protected:
     void OnCreated() override;
+    void OnEnabled() override;
+
+private:
+    void UpdateStringAction();
 };

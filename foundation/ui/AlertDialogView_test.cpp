@@ -137,5 +137,5 @@ TEST_F(AlertDialogViewTest, AGoodDeviceNeedsNoWarning) {
         return AlertDialogViewModel::DeviceIncompatibleAlert(level)->title.value();
     };
     EXPECT_EQ(title(DeviceCompatibilityLevel::Warn), "This might be slow");
-    EXPECT_EQ(title(DeviceCompatibilityLevel::Block), "This game won't run here");
+    EXPECT_EQ(title(DeviceCompatibilityLevel::Block), "This may not run here");
 }

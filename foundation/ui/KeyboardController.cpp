@@ -2,6 +2,9 @@
 
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/NavigationCost.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/Logger.h"
@@ -143,6 +146,10 @@ void KeyboardController::MoveSelection() {
     if (buttons.empty() || (!isVertical && !isForward && !WentDown(Key::Left)))
         return;
     const int step = isForward ? 1 : -1;
+    if (followsLayout) {
+        SelectInDirection(isVertical ? glm::vec2(0, -step) : glm::vec2(step, 0));
+        return;
+    }
     if (selectWithSortOrder) {
         selectedSortOrder += step * std::max(1, isVertical ? verticalButtonDelta : horizontalButtonDelta);
         if (SelectButtonWithSortOrder(selectedSortOrder))
@@ -151,4 +158,31 @@ void KeyboardController::MoveSelection() {
     selectedIndex += step;
     SelectCurrentButtonWithFallback(isForward);
     selectedSortOrder = buttons[selectedIndex].sortOrder;
+}
+
+void KeyboardController::SelectInDirection(glm::vec2 direction) {
+    const auto isSelected = [](const KeyboardControlButton& entry) {
+        return entry.button && SelectedObject() == Ref<SceneObject>(entry.button->object());
+    };
+    const auto from = std::ranges::find_if(buttons, isSelected);
+    if (from == buttons.end()) {
+        selectedIndex = 0;
+        SelectCurrentButtonWithFallback(true);
+        return;
+    }
+    Interface::Current().LayOutCanvases();
+    float smallestCost = std::numeric_limits<float>::infinity();
+    selectedIndex = int(from - buttons.begin());
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        if (!CanBeSelected(buttons[i].button))
+            continue;
+        const glm::vec2 offset =
+            buttons[i].button->rectangle().screenCenter() - from->button->rectangle().screenCenter();
+        if (const float cost = NavigationCost(offset, direction); cost < smallestCost) {
+            smallestCost = cost;
+            selectedIndex = int(i);
+        }
+    }
+    selectedSortOrder = buttons[selectedIndex].sortOrder;
+    SelectCurrentButton();
 }

@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
+#include <glm/glm.hpp>
+
 #include <optional>
 #include <vector>
 
@@ -38,6 +40,9 @@ public:
     int verticalButtonDelta = 1;
     int horizontalButtonDelta = 1;
 
+    // For buttons that stand in no row or grid: an arrow leads to the nearest one in its direction.
+    bool followsLayout = false;
+
     int initialSortOrder = 0;
 
     // A selected button that is out of sight is scrolled into view.
@@ -65,5 +70,6 @@ private:
     bool HandleButtonOverrides();
     bool HandleGameplayButtonController();
     void MoveSelection();
+    void SelectInDirection(glm::vec2 direction);
     void UpdateAutoScrollButton(const KeyboardControlButton& entry, bool enable);
 };

@@ -25,16 +25,24 @@ protected:
         world.Step(1); // the score has counted up
     }
 
-    // From the first one to the right.
+    // With any arrows from the first one, in the view's own order.
     std::string ButtonsReachedByKeys() {
         TestInput input;
-        view.object().Find<KeyboardController>()->SelectButtonWithSortOrder(0);
-        std::string reached = SelectedObject()->name;
-        for (int i = 0; i < 9 && SelectedObject()->name != "close"; ++i) {
-            input.Tap(Key::Right);
-            reached += ", " + SelectedObject()->name;
-        }
-        return reached;
+        KeyboardController& keys = *view.object().Find<KeyboardController>();
+        keys.SelectButtonWithSortOrder(0);
+        std::vector<Ref<SceneObject>> reached {SelectedObject()};
+        for (std::size_t i = 0; i < reached.size(); ++i)
+            for (const Key arrow : {Key::Up, Key::Down, Key::Left, Key::Right}) {
+                Select(*reached[i]);
+                input.Tap(arrow);
+                if (std::ranges::count(reached, SelectedObject()) == 0)
+                    reached.push_back(SelectedObject());
+            }
+        std::string names;
+        for (const KeyboardControlButton& entry : keys.buttons)
+            if (std::ranges::count(reached, Ref<SceneObject>(entry.button->object())) > 0)
+                names += (names.empty() ? "" : ", ") + entry.button->object().name;
+        return names;
     }
 
     TestWorld world;

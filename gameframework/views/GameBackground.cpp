@@ -26,7 +26,7 @@ ShapeImage& AddLine(ElementParent court, const Place& place) {
 
 // A line that touches the circle, and one from there through its middle. When the screen is turned, they are
 // turned, too.
-void AddStraightLines(ElementParent court) {
+void AddStraightLines(ElementParent court, WithFigure withFigure) {
     static constexpr float longer = 4000; // than any screen
     static constexpr glm::vec2 middle(0.5f);
     const auto place = [](glm::vec2 pivot, glm::vec2 position, glm::vec2 size) {
@@ -36,6 +36,8 @@ void AddStraightLines(ElementParent court) {
     const Place anywhere = Center({}, {1, 1}); // with a size of its own
     PlaceBy(AddLine(court, anywhere), place(middle, left, {lineWidth, longer}),
         place(middle, below, {longer, lineWidth}));
+    if (withFigure == WithFigure::No) // a score stands in the circle
+        return;
     PlaceBy(AddLine(court, anywhere), place({0, 0.5f}, left, {longer, lineWidth}),
         place({0.5f, 0}, below, {lineWidth, longer}));
 }
@@ -48,7 +50,7 @@ GameBackground& AddGameBackground(ElementParent parent, WithFigure withFigure) {
     UIRectangle& court = AddGroup(floor, {.name = "Court"});
     PlaceBy(
         court, {{1, 1}, {1, 1}, middle, {-450, -500}, size}, {{0.5f, 1}, {0.5f, 1}, middle, {0, -560}, size});
-    AddStraightLines(court);
+    AddStraightLines(court, withFigure);
     const Place round = Center({}, glm::vec2(circle + lineWidth));
     AddLine(court, round).look = {.kind = ShapeKind::Arc, .thickness = lineWidth};
 

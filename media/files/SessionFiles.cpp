@@ -1,5 +1,6 @@
 #include "media/files/SessionFiles.h"
 
+#include "backend/ParseGraphQLManager.h"
 #include "engine/core/DataFolder.h"
 #include "engine/net/Http.h"
 #include "foundation/Logger.h"
@@ -136,6 +137,7 @@ Task<std::optional<fs::path>> SessionFiles::GetSessionVideoThumbnail(
 Task<void> SessionFiles::DownloadFile(std::string url, fs::path outputPath) {
     Logger::Log(fmt::format("Downloading file {} to {} ...", url, outputPath.string()));
     const HttpResponse response = co_await SendHttp({.address = url,
+        .headers = ParseGraphQLManager::instance().HeadersFor(url),
         .redirects = HttpRedirects::Follow,
         .timeLimit = 0, // as long as it moves on
         .sizeLimit = std::uint64_t(4) << 30,

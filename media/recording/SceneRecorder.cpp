@@ -7,6 +7,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Stopwatch.h"
+#include "engine/text/TimeText.h"
 #include "engine/video/CameraRecorder.h"
 #include "engine/video/SoundRecorder.h"
 #include "foundation/platform/PermissionsManager.h"
@@ -141,12 +142,6 @@ static std::filesystem::path NewPath(SceneRecorder::Quality quality) {
             now.hour, now.minute, now.second, Description(quality));
 }
 
-static std::string DurationText(std::int64_t nanoseconds) {
-    const std::int64_t seconds = nanoseconds / 1'000'000'000;
-    return fmt::format("{:02}:{:02}:{:02}.{:07}", seconds / 3600, seconds / 60 % 60, seconds % 60,
-        nanoseconds / 100 % 10'000'000);
-}
-
 static Task<std::filesystem::path> Save(
     std::shared_ptr<RollingMP4Recorder> recorder, std::filesystem::path destination, std::string duration) {
     Stopwatch stopwatch;
@@ -163,7 +158,9 @@ static Task<std::filesystem::path> Save(
 
 Task<std::filesystem::path> SceneRecorder::StopRecordingAsync(
     std::optional<std::filesystem::path> preferredFilePath) {
-    const std::string duration = clock_ ? DurationText(clock_->nanoseconds()) : "";
+    const std::string duration = clock_
+        ? DurationText(std::chrono::floor<DateTime::Ticks>(std::chrono::nanoseconds(clock_->nanoseconds())))
+        : "";
     clock_.reset();
     audioInput_.reset();
     microphone_.reset();

@@ -8,10 +8,12 @@ namespace Album {
 
 static Desktop& TheDesktop() { return World::Current().services.Get<Desktop>(); }
 
+std::filesystem::path Folder(Kind kind) {
+    return (kind == Kind::Videos ? TheDesktop().videosFolder : TheDesktop().picturesFolder) / "Zumalo";
+}
+
 Task<std::filesystem::path> Save(std::filesystem::path file, Kind kind) {
-    const Desktop& desktop = TheDesktop();
-    const std::filesystem::path folder =
-        (kind == Kind::Videos ? desktop.videosFolder : desktop.picturesFolder) / "Zumalo";
+    const std::filesystem::path folder = Folder(kind);
     co_await OnWorker();
     CopyFileIfNew(file, folder / file.filename());
     co_return folder / file.filename();

@@ -12,6 +12,8 @@ namespace Album {
 
 enum class Kind { Videos, Pictures };
 
+std::filesystem::path Folder(Kind kind);
+
 // The copy there, under the same name. Fails if it can't be written.
 Task<std::filesystem::path> Save(std::filesystem::path file, Kind kind);
 

@@ -23,7 +23,8 @@ Task<ShareAnswer> ShareSessionVideo(std::string sessionId) {
     if (!path)
         co_return ShareAnswer {};
     const Album::Shared shared = co_await Album::Share(*path, Album::Kind::Videos);
-    Log(LogLevel::Line, "Finished sharing!");
+    const bool isShown = shared.result != Analytics::ShareResult::NotShared;
+    Log(LogLevel::Line, isShown ? "Finished sharing!" : "No file manager shows the video");
     co_return ShareAnswer {true, shared.result, shared.target};
 }
 

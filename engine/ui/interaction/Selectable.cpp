@@ -94,7 +94,11 @@ void Selectable::ShowState(SelectableState state) {
     if (!graphic || transition == Transition::None)
         return;
     if (transition == Transition::Look) {
-        const float light = state == SelectableState::Pressed ? 1 - Look::pressedDarkening : 1;
+        float light = 1;
+        if (state == SelectableState::Pressed)
+            light -= Look::pressedDarkening;
+        else if (state == SelectableState::Highlighted) // under the mouse
+            light -= Look::pressedDarkening * 0.6f;
         graphic->CrossFadeColor({light, light, light}, Look::pressSeconds);
         return;
     }

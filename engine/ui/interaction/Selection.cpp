@@ -7,6 +7,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/NavigationCost.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/widgets/ScrollView.h"
 
@@ -65,11 +66,8 @@ Ref<Selectable> NextInDirection(NavigationDirection direction) {
     Ref<Selectable> nearest;
     float smallestCost = std::numeric_limits<float>::max();
     for (const Ref<Selectable>& candidate : World::Current().scenes.root().FindAllInChildren<Selectable>()) {
-        const glm::vec2 offset = candidate->rectangle().screenCenter() - start;
-        const float along = glm::dot(offset, way);
-        const float across = glm::length(offset - along * way);
-        const float cost = along + 3 * across; // straight ahead goes before near but aside
-        if (along < 1 || cost >= smallestCost || !IsReachable(*candidate))
+        const float cost = NavigationCost(candidate->rectangle().screenCenter() - start, way);
+        if (cost >= smallestCost || !IsReachable(*candidate))
             continue;
         smallestCost = cost;
         nearest = candidate;

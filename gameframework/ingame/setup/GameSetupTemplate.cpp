@@ -14,6 +14,7 @@
 namespace {
 
 constexpr float unit = 720.0f / 1080;
+constexpr float hintTextSize = 104 * unit; // to be read from three metres
 constexpr float boxRadius = Look::dialogRadius * unit;
 
 struct PlayerLook {
@@ -113,8 +114,8 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
         UIRectangle& texts = AddContainer(view, "Texts");
         view.tipsLabel = AddLabel(texts,
             {.text = Localized("setup_tip_come_in"),
-                .size = Look::headingText * unit,
-                .place = {.anchorMin = {0.11f, 0.86f}, .anchorMax = {0.89f, 0.98f}}, // above the boxes
+                .size = hintTextSize,
+                .place = {.anchorMin = {0.11f, 0.85f}, .anchorMax = {0.89f, 1}}, // above the boxes
                 .name = "Tips"});
         view.tipsLabel->shrinksToFit = true;
         view.tipsLabel->object().Add<SetupHint>();
@@ -126,7 +127,7 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
                 .place = TopLeft(glm::vec2(Look::safeX, Look::safeY) * unit),
                 .onClick = [&view] { Forget(view.OnTapCloseButton()); }});
         view.closeButton = close.object();
-        view.object().Add<KeyboardController>().buttons = {{close, 1}}; // not selected at first
+        view.object().Add<KeyboardController>().buttons = {{close, 0}};
         view.countdownAudio = Sound("countdown");
     });
 }

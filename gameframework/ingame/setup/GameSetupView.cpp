@@ -193,6 +193,13 @@ Task<void> GameSetupView::OnTapCloseButton() {
 
 // ---- The rule and the countdown ----------------------------------------------------------------------
 
+static std::string OneSentenceALine(std::string text) {
+    for (std::size_t i = 1; i < text.size(); ++i)
+        if (text[i] == ' ' && std::string_view(".!?").find(text[i - 1]) != std::string_view::npos)
+            text[i] = '\n';
+    return text;
+}
+
 void GameSetupView::DisplayRule() {
     if (!viewModel_->activity->setupAnimation)
         return DisplaySimpleRule();
@@ -207,7 +214,7 @@ void GameSetupView::DisplaySimpleRule() {
         countdownDisc->object().SetActive(false);
     textLabel->color = white;
     textLabel->style.size = ruleTextSize;
-    textLabel->SetText(viewModel_->activity->GetShortRuleText());
+    textLabel->SetText(OneSentenceALine(viewModel_->activity->GetShortRuleText()));
 }
 
 void GameSetupView::StartCountdown() {

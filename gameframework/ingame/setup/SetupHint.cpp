@@ -1,5 +1,6 @@
 #include "gameframework/ingame/setup/SetupHint.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Label.h"
@@ -106,10 +107,16 @@ void SetupHint::Follow(const std::shared_ptr<GameSetupViewModel>& model) {
         if (playerIndex < int(passing_.size()))
             passing_[std::size_t(playerIndex)] = isPassing;
     });
-    model->setupStage.Subscribe(following_, [this](SetupStage stage) {
-        if (stage == SetupStage::Stablizing)
-            Show("setup_tip_stay_there");
-    });
+    model->setupStage.Subscribe(
+        following_, [this, last = SetupStage::Initializing](SetupStage stage) mutable {
+            if (stage == SetupStage::Stablizing) {
+                Show("setup_tip_stay_there");
+                PlaySound(Sound("body-found"));
+            } else if (stage == SetupStage::Calibrating && last == SetupStage::Stablizing) {
+                PlaySound(Sound("body-lost"));
+            }
+            last = stage;
+        });
     // It hears of a detection after the model, which has judged it by then.
     model->cvDetectionManager->capturePoseDetection.Subscribe(
         following_, [this, followed = std::weak_ptr(model)](const PoseDetection& detection) {

@@ -22,9 +22,8 @@ TEST_F(SetupHintTest, SaysWhatOnePlayerShouldDo) {
     world.Step(0);
     const auto standAt = [&](int x, double scale) { return StandingPose(cv::Point(x, 50), scale); };
     EXPECT_EQ(TextFor({nullptr}), "Step in front of the camera");
-    EXPECT_EQ(TextFor({standAt(70, 2 * fittingScale)}), "Step back until your feet are in the box");
-    EXPECT_EQ(
-        TextFor({StandingPose(cv::Point(70, 20), fittingScale)}), "Step back until your head is in the box");
+    EXPECT_EQ(TextFor({standAt(70, 2 * fittingScale)}), "Step back: feet in the box");
+    EXPECT_EQ(TextFor({StandingPose(cv::Point(70, 20), fittingScale)}), "Step back: head in the box");
     EXPECT_EQ(TextFor({standAt(200, fittingScale)}), "Step to the left");
     EXPECT_EQ(TextFor({standAt(14, fittingScale)}), "Step to the right");
     const auto pose = standAt(70, fittingScale);

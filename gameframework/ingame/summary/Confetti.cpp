@@ -8,6 +8,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 constexpr int pieceCount = 90;
+constexpr float fadeDistance = 60;
 constexpr float fallSeconds = 5;
 constexpr float secondsUntilLast = 4; // in which the pieces begin to fall
 
@@ -30,10 +31,13 @@ void Confetti::Draw(Drawing& drawing, const glm::mat4& place) {
         const float sway = std::sin(way * 9 + float(i)) * 40;
         const glm::vec3 middle(
             area.min.x + area.width() * ::Draw(i, 1) + sway, glm::mix(area.max.y, area.min.y, way), 0);
+        const glm::vec2 nearestClearPoint = glm::clamp(glm::vec2(middle), clearArea.min, clearArea.max);
+        const float distance = glm::distance(glm::vec2(middle), nearestClearPoint);
+        const float opacity = clearArea.width() > 0 ? std::min(distance / fadeDistance, 1.0f) : 1;
         const float angle = (::Draw(i, 2) + way * (::Draw(i, 3) - 0.5f)) * 12;
         const glm::vec2 size = i % 3 == 0 ? disc : bar;
         drawing.DrawShape(glm::rotate(glm::translate(place, middle), angle, {0, 0, 1}),
             Rect::FromCenter({0, 0}, size),
-            {.color = colors[i % 4], .cornerRadius = i % 3 == 0 ? disc.x : 6});
+            {.color = colors[i % 4].WithAlpha(opacity), .cornerRadius = i % 3 == 0 ? disc.x : 6});
     }
 }

@@ -5,6 +5,8 @@
 // Falls over the floor once, behind everything else.
 class Confetti : public Graphic {
 public:
+    Rect clearArea; // the pieces fade before they get there, and leave it readable
+
     Confetti() { takesInput = false; }
 
     void Draw(Drawing& drawing, const glm::mat4& place) override;

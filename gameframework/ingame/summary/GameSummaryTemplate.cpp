@@ -38,7 +38,7 @@ UIImage& AddThumbnail(GameSummaryView& view, ElementParent section, const Place&
     return picture;
 }
 
-// "New high score!" or "Winner" comes with a medal, "Score" stands alone.
+// "New best score!" or "Winner" comes with a medal, "Score" stands alone.
 static void AddFooter(TextContainer& container, ElementParent parent, glm::vec2 place, float textSize) {
     const float inside = textSize * 0.7f;
     LineLayout& footer = AddRow(parent,
@@ -146,10 +146,12 @@ Template<GameSummaryView> GameSummaryView::StandardTemplate(
         view.disableViewsUnderneath = true; // the buttons of the game
         view.object().Add<WholeScreenScaler>([](auto& scaler) { scaler.portrait = scaler.landscape; });
         KeyboardController& keys = view.object().Add<KeyboardController>();
+        keys.followsLayout = true;
         view.backgroundImage = AddGameBackground(view, WithFigure::No);
         view.backgroundImage->transform().SetLocalScale({-1, 1, 1}); // the circle is on the left
         view.confetti = AddGroup(view, {.name = "Confetti"}).object();
-        view.confetti->Add<Confetti>();
+        view.confetti->Add<Confetti>().clearArea =
+            Rect::FromCenter({scoreMiddle, 121}, {620, Look::heroText});
         view.confetti->SetActive(false);
 
         view.onePlayerSummarySection = AddOnePlayerSection(view);

@@ -178,8 +178,8 @@ void GameSummaryView::ShowPrivacyTooltip(bool isShown) {
 }
 
 Task<void> GameSummaryView::ShareVideo() {
-    co_await VideoShareUtils::ShareSessionVideoWithAnalytics(
-        model_->session.value()->localId, model_->game.value(), model_->isHighScore.value());
+    co_await ShareSessionVideo(
+        *this, model_->session.value()->localId, model_->game.value(), model_->isHighScore.value());
 }
 
 Task<void> GameSummaryView::DownloadVideo() {

@@ -36,7 +36,7 @@ TEST_F(GameSummaryViewTest, ShowsTheScoreOfOnePlayer) {
         EXPECT_EQ(result().scoreText->text(), text);
         EXPECT_EQ(result().transform().localPosition().x, x) << text;
         EXPECT_EQ(UIRectangle::On(result().object()).size().x, width) << text;
-        EXPECT_EQ(result().footerText->text(), score > 146 ? "New high score!" : "Score");
+        EXPECT_EQ(result().footerText->text(), score > 146 ? "New best score!" : "Score");
         EXPECT_EQ(view.confetti->IsActive(), score > 146);
     }
 }
@@ -61,6 +61,19 @@ TEST_F(GameSummaryViewTest, KeysReachAllThatATypeOfGameOffers) {
         Show(type);
         EXPECT_EQ(ButtonsReachedByKeys(), "Replay, Share, Save video, Thumbnail, close");
     }
+}
+
+TEST_F(GameSummaryViewTest, ArrowsGoWhereTheButtonsAre) {
+    Show(GameSummaryType::OnePlayerGameSummary);
+    TestInput input;
+    const auto nameAfter = [&](Key arrow) {
+        view.object().Find<KeyboardController>()->SelectButtonWithSortOrder(0);
+        input.Tap(arrow);
+        return SelectedObject()->name;
+    };
+    EXPECT_EQ(nameAfter(Key::Left), "close");
+    EXPECT_EQ(nameAfter(Key::Right), "Share");
+    EXPECT_EQ(nameAfter(Key::Down), "Replay");
 }
 
 TEST_F(GameSummaryViewTest, SpeaksOfPrivacyOnlyIfTheGameWantsIt) {

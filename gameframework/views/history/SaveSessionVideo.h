@@ -13,3 +13,7 @@ class View;
 // when the task ends, the dialog is open.
 Task<void> SaveSessionVideo(
     Ref<View> view, std::string sessionLocalId, std::shared_ptr<ActivityBase> game, bool isPersonalBest);
+
+// Shows its folder. Where there is no file manager to do so, it names the folder.
+Task<void> ShareSessionVideo(
+    Ref<View> view, std::string sessionLocalId, std::shared_ptr<ActivityBase> game, bool isPersonalBest);

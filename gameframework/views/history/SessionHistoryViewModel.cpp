@@ -1,5 +1,6 @@
 #include "gameframework/views/history/SessionHistoryViewModel.h"
 
+#include "backend/DataOrNone.h"
 #include "backend/ParseGraphQLManager.h"
 #include "backend/generated/GetUserBestAndRecentSessions.h"
 #include "foundation/catalogue/ActivityBase.h"
@@ -39,17 +40,15 @@ Task<void> SessionHistoryViewModel::FetchData() {
         if (!game)
             continue;
         const std::string gameId(GameIdMethods::StringValue(game->id));
-        const auto answer =
-            co_await First(ParseGraphQLManager::instance().GetUserBestAndRecentSessions(gameId));
-        if (!answer.data) {
-            answer.ThrowIfErrors();
+        const auto data =
+            co_await DataOrNone(ParseGraphQLManager::instance().GetUserBestAndRecentSessions(gameId));
+        if (!data)
             continue;
-        }
-        const auto bestOnes = answer.data->best.nodes();
+        const auto bestOnes = data->best.nodes();
         if (!bestOnes.empty() && game->showBestRecord && bestOnes.front().hasVideo.value_or(true)
             && (!best || best->CompareScore(bestOnes.front()) < 0))
             best = std::make_shared<Session>(game, bestOnes.front(), true);
-        for (const IGameSessionTileInfo& session : answer.data->recent.nodes())
+        for (const IGameSessionTileInfo& session : data->recent.nodes())
             rows.push_back(std::make_shared<Session>(game, session, false));
     }
     std::stable_sort(rows.begin(), rows.end(), [](const SessionRef& a, const SessionRef& b) {

@@ -62,7 +62,15 @@ TEST_F(HistoryTest, ShowsTheBestSessionAndThenAllFromTheNewestOn) {
     Texts titles;
     for (const Ref<SessionTile>& shown : TilesOf(view))
         titles.push_back(shown->titleText->text());
-    EXPECT_THAT(titles, ElementsAre("High score", "All games", "", "", ""));
+    EXPECT_THAT(titles, ElementsAre("Best score", "All games", "", "", ""));
+}
+
+TEST_F(HistoryTest, IsEmptyWhenTheBackendFails) {
+    backend.isBroken = true;
+    const SessionHistoryView& view = Open(TestTile({TestGame()}));
+    EXPECT_FALSE(view.loadingIndicator->IsActive());
+    EXPECT_THAT(IdsOf(view), IsEmpty());
+    EXPECT_THAT(world.TakeErrors(), testing::Not(IsEmpty()));
 }
 
 TEST_F(HistoryTest, ALongListGetsItsTilesAsItIsScrolled) {

@@ -26,46 +26,46 @@ static void AddVideo(SessionVideoView& view) {
                                 .object();
 }
 
-static void AddScrubber(ElementParent parent, SessionVideoView& view) {
-    constexpr float height = 64, margin = 160;
-    Slider& scrubber = AddSlider(parent,
-        {.place = BottomStrip(height, margin, Look::safeX), .name = "Scrubber", .onChange = [&view](float) {
-             view.ScrubberOnDrag();
-         }});
+static void AddScrubber(ElementParent strip, SessionVideoView& view) {
+    constexpr float height = 64;
+    Slider& scrubber = AddSlider(
+        strip, {.place = TopStrip(height, 0, Look::safeX), .name = "Scrubber", .onChange = [&view](float) {
+                    view.ScrubberOnDrag();
+                }});
     scrubber.pressed.Subscribe(view, [&view](const PointerEvent&) { view.ScrubberOnPointerDown(); });
     scrubber.released.Subscribe(view, [&view](const PointerEvent&) { view.ScrubberOnPointerUp(); });
     view.scrubber = scrubber;
 }
 
+// In a strip at the foot, which leaves the recorded score and clock free.
 static void AddControls(SessionVideoView& view) {
+    constexpr float stripHeight = 200;
+    constexpr glm::vec2 margin(Look::safeX, 28);
     const auto forget = [&view](Task<void> (SessionVideoView::*press)()) {
         return [&view, press] { Forget((view.*press)()); };
     };
-    UIRectangle& controls = AddGroup(view, {.name = "Controls"});
+    ShapeImage& controls = AddPanel(view,
+        {.color = Look::ink.WithAlpha(0.85f),
+            .cornerRadius = 0,
+            .place = BottomStrip(stripHeight),
+            .name = "Controls"});
     view.tintedForeground = controls.object().Add<GroupOpacity>();
     view.tintedForeground->alpha = 0;
-    ShapeImage& shade =
-        AddPanel(controls, {.color = Look::ink.WithAlpha(0.45f), .cornerRadius = 0, .name = "Shade"});
-    shade.takesInput = false;
+    AddScrubber(controls, view);
 
-    constexpr float playSize = 180;
+    AddRoundButton(
+        controls, {.icon = "close", .place = BottomLeft(margin), .name = "Close", .onClick = [&view] {
+                       view.OnClosePressed();
+                   }});
+    const Place besideClose = BottomLeft(margin + glm::vec2(Look::roundButtonSize + Look::gap, 0));
     const auto addPlayButton = [&](const char* icon, auto press) -> Button& {
-        return AddRoundButton(controls,
-            {.icon = icon,
-                .kind = ButtonKind::Primary,
-                .size = playSize,
-                .place = Center(),
-                .onClick = press});
+        return AddRoundButton(
+            controls, {.icon = icon, .kind = ButtonKind::Primary, .place = besideClose, .onClick = press});
     };
     view.playButton = addPlayButton("play", [&view] { view.PlayVideo(); });
     view.pauseButton = addPlayButton("pause", [&view] { view.PauseVideo(); });
-    AddScrubber(controls, view);
 
-    AddRoundButton(controls,
-        {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY}), .name = "Close", .onClick = [&view] {
-             view.OnClosePressed();
-         }});
-    LineLayout& row = AddRow(controls, {.place = TopRight({Look::safeX, Look::safeY}), .name = "Buttons"});
+    LineLayout& row = AddRow(controls, {.place = BottomRight(margin), .name = "Buttons"});
     view.playerSpeedButton = AddButton(row,
         {.label = "1.0x", .kind = ButtonKind::Quiet, .isSmall = true, .name = "Speed", .onClick = [&view] {
              view.OnPlayerSpeedPressed();

@@ -13,7 +13,6 @@
 #include "foundation/ui/ViewManager.h"
 #include "gameframework/views/history/SaveSessionVideo.h"
 #include "gameframework/views/history/SessionVideoViewModel.h"
-#include "media/sharing/VideoShareUtils.h"
 
 static constexpr float hideControlsAfterSeconds = 2.5f;
 static constexpr float followAfterSeconds = 0.25f;
@@ -55,7 +54,15 @@ Task<void> SessionVideoView::SetupVideoPlayer() {
     loadingIndicator->SetActive(false);
     videoDisplay->object().SetActive(true);
     videoIsPlaying = mediaPlayer->IsOpen();
-    ShowPlayOrPauseButton(); // the controls may have been called for meanwhile
+    ShowTintedForeground(); // or it would look like a live game
+    HideControlsSoon();
+}
+
+void SessionVideoView::HideControlsSoon() {
+    CancelCalls(hideControls);
+    if (videoIsPlaying)
+        CallAfter(
+            hideControlsAfterSeconds, [this] { Forget(HideTintedForeground()); }, hideControls);
 }
 
 // The player still finds the way out.
@@ -74,9 +81,7 @@ void SessionVideoView::PlayVideo() {
     mediaPlayer->Play();
     videoIsPlaying = true;
     ShowPlayOrPauseButton();
-    CancelCalls(hideControls);
-    CallAfter(
-        hideControlsAfterSeconds, [this] { Forget(HideTintedForeground()); }, hideControls);
+    HideControlsSoon();
 }
 
 void SessionVideoView::PauseVideo() {
@@ -95,6 +100,7 @@ bool SessionVideoView::PauseIfPlaying() {
 }
 
 void SessionVideoView::HandleFinishedVideo() {
+    CancelCalls(hideControls);
     videoIsPlaying = false;
     ShowTintedForeground();
 }
@@ -188,8 +194,7 @@ void SessionVideoView::OnClosePressed() { model_->onTapClose.Publish(); }
 Task<void> SessionVideoView::OnShareButtonPressed() {
     const bool isPausedHere = PauseIfPlaying();
     model_->onTapShareVideo.Publish();
-    co_await Outcome(VideoShareUtils::ShareSessionVideoWithAnalytics(
-        model_->sessionLocalId, model_->game, model_->isPersonalBest));
+    co_await Outcome(ShareSessionVideo(*this, model_->sessionLocalId, model_->game, model_->isPersonalBest));
     if (isPausedHere)
         PlayVideo();
 }

@@ -60,6 +60,7 @@ protected:
 
 private:
     Task<void> SetupVideoPlayer();
+    void HideControlsSoon();
     void ShowMissingVideoNote();
     void HandleFinishedVideo();
     void ShowPlayOrPauseButton();

@@ -63,8 +63,11 @@ protected:
 };
 
 TEST_F(VideoViewTest, ATapShowsControlsAndPlayingHidesThem) {
-    SessionVideoView& view = OpenVideo(6);
+    SessionVideoView& view = OpenVideo(9);
     const auto areControlsShown = [&] { return view.tintedForeground->object().IsActive(); };
+    EXPECT_TRUE(areControlsShown()); // at first
+    for (const float seconds : {2.6f, 0.5f, 0.0f})
+        world.Step(seconds);
     EXPECT_FALSE(areControlsShown());
     input.Tap(glm::vec2(300, 600));
     EXPECT_TRUE(areControlsShown());
@@ -83,7 +86,7 @@ TEST_F(VideoViewTest, ATapShowsControlsAndPlayingHidesThem) {
     EXPECT_FALSE(areControlsShown());
 
     // At the end of the video they are back.
-    view.mediaPlayer->SetTime(5.9);
+    view.mediaPlayer->SetTime(8.9);
     EXPECT_TRUE(world.StepUntil([&] {
         world.Step(0.1f);
         return areControlsShown();
@@ -135,6 +138,16 @@ TEST_F(VideoViewTest, WithoutAVideoThereIsAWayOut) {
     EXPECT_EQ(world.TakeErrors().size(), 1u);
     input.Tap(*view.object().FindNamed("Close"));
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(VideoViewTest, SharingWithoutAFileManagerNamesTheFolder) {
+    Desktop& desktop = world.services.Get<Desktop>();
+    desktop.videosFolder = world.dataFolder / "videos";
+    desktop.fileManager = [](const std::filesystem::path&) { return false; };
+    Forget(OpenVideo(2).OnShareButtonPressed());
+    ASSERT_TRUE(world.StepUntil([&] { return bool(manager.FindTopViewOfType<AlertDialogView>()); }));
+    EXPECT_THAT(manager.FindTopViewOfType<AlertDialogView>()->model()->content.value(),
+        testing::HasSubstr(desktop.videosFolder / "Zumalo"));
 }
 
 TEST_F(VideoViewTest, SavingSaysWhetherItWorked) {

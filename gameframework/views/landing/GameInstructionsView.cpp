@@ -149,6 +149,7 @@ Template<GameInstructionsView> GameInstructionsView::StandardTemplate() {
                 .name = "Close",
                 .onClick = [&view] { view.OnClosePressed(); }});
         KeyboardController& keys = view.object().Add<KeyboardController>();
+        keys.followsLayout = true;
         keys.buttons = {{play, 0}, {close, 1}};
         keys.onLeftArrowButton = view.leftArrowButton;
         keys.onRightArrowButton = view.rightArrowButton;

@@ -130,7 +130,9 @@ void GameTileDetailsView::FillStandardTemplate(GameTileDetailsView& view, WithHi
             .onClick = [&view] { view.OnModSelectionPressed(); }});
 
     // After the play buttons, whose numbers begin at 0.
-    view.object().Add<KeyboardController>().buttons = {
+    KeyboardController& keys = view.object().Add<KeyboardController>();
+    keys.followsLayout = true;
+    keys.buttons = {
         {view.highlightsButton, 100}, {view.modSelectionButton, 101}, {view.helpButton, 102}, {close, 103}};
 }
 

@@ -127,7 +127,7 @@ TEST_F(LandingTest, EachGameHasAButtonThatIsTappedOrChosenByKeys) {
     const auto disabled = TestGame(GameId::HighKicks, [](ActivityBase& game) { game.isDisabled = true; });
     GameTileDetailsView& view = Open(TestTile({TestGame(), TestGame(GameId::ConeKnockout), disabled}));
     input.Tap(Key::Return);
-    input.Tap(Key::Right);
+    input.Tap(Key::Down);
     input.Tap(Key::Return);
     EXPECT_THAT(std::exchange(played, {}), ElementsAre(GameId::Reaction, GameId::ConeKnockout));
 

@@ -32,7 +32,6 @@ static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     config->radiusMultiplier = 0.6f; // nothing appears right at a hand
 
     config->burstTemplate = HitBurstTemplate();
-    config->distanceBonusEffect = Picture("icons/double");
     config->positiveSFXRefs = {Sound("hit-light-1"), Sound("hit-light-1"), Sound("hit-firm-1"),
         Sound("hit-firm-1"), Sound("hit-firm-1"), Sound("hit-strong-1")};
     config->levelUpSFXRef = Sound("level-up");

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The mock-ups give sizes in pixels of the whole target with its time ring.
+// Sizes are given in pixels of the whole target with its time ring.
 constexpr float InTarget(float pixels) { return pixels / Look::targetRingSize; }
 
 constexpr float starWidth = 248;

@@ -1,0 +1,123 @@
+// `bench-games [SECONDS [SCENE...]]` plays every demo scene offscreen in real time, and prints a row for
+// each.
+
+#include "app/AllScenes.h"
+#include "engine/core/DataFolder.h"
+#include "engine/core/Log.h"
+#include "engine/core/SteadySeconds.h"
+#include "engine/core/World.h"
+#include "engine/render/Screen.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/body/PoseDetection.h"
+
+#include <unistd.h>
+
+#include <fstream>
+
+namespace {
+
+constexpr const char* referenceScene = "ReactionDemo";
+constexpr double secondsToSettle = 3; // in which the network is loaded
+constexpr double frameSeconds = 1.0 / 60;
+
+struct Figures {
+    double framesPerSecond = 0;
+    double posesPerSecond = 0;
+    double averageMilliseconds = 0; // of the main thread's processor time in a frame, without drawing
+    double longestMilliseconds = 0;
+    long megabytes = 0;
+};
+
+double ThreadMilliseconds() {
+    timespec time {};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+long ResidentMegabytes() {
+    long pages = 0, residentPages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> residentPages;
+    return residentPages * sysconf(_SC_PAGESIZE) >> 20;
+}
+
+class Trial {
+public:
+    Trial(const std::string& scene, const std::filesystem::path& dataFolder) {
+        SetDataFolder(dataFolder);
+        world_.random.Seed(1);
+        // Whatever subscribes to the drawing does so between these two.
+        world_.drawing.Subscribe(world_.lifetime(), [this] { drawingStart_ = ThreadMilliseconds(); });
+        Screen::Current().Show(world_);
+        RegisterAllScenes(world_.scenes);
+        Forget(world_.scenes.Load(scene, LoadMode::Single));
+        Play(secondsToSettle);
+        world_.drawing.Subscribe(world_.lifetime(), [this] { drawingEnd_ = ThreadMilliseconds(); });
+        if (const auto detection = world_.scenes.root().FindInChildren<CvDetectionManager>())
+            detection->capturePoseDetection.Subscribe(*detection, [this](const PoseDetection&) { ++poses_; });
+    }
+
+    Figures Play(double seconds) {
+        Figures figures;
+        int frames = 0;
+        const double start = SteadySeconds();
+        for (double last = start, now = start; now < start + seconds; now = SteadySeconds()) {
+            const double frameStart = ThreadMilliseconds();
+            world_.Step(float(std::min(now - last, 0.1)));
+            const double milliseconds = ThreadMilliseconds() - frameStart - (drawingEnd_ - drawingStart_);
+            figures.averageMilliseconds += milliseconds;
+            figures.longestMilliseconds = std::max(figures.longestMilliseconds, milliseconds);
+            ++frames;
+            last = now;
+            std::this_thread::sleep_for(std::chrono::duration<double>(now + frameSeconds - SteadySeconds()));
+        }
+        figures.averageMilliseconds /= frames;
+        figures.framesPerSecond = frames / seconds;
+        figures.posesPerSecond = poses_ / seconds;
+        figures.megabytes = ResidentMegabytes();
+        return figures;
+    }
+
+private:
+    double drawingStart_ = 0;
+    double drawingEnd_ = 0;
+    int poses_ = 0;
+    World world_;
+};
+
+std::vector<std::string> AllDemos() {
+    const World world;
+    return AllGames().DemoNames();
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    const double seconds = count > 1 ? std::stod(words[1]) : 10;
+    std::vector<std::string> scenes =
+        count > 2 ? std::vector<std::string>(words + 2, words + count) : AllDemos();
+    std::erase(scenes, referenceScene);
+    scenes.insert(scenes.begin(), referenceScene);
+
+    const std::filesystem::path data =
+        std::filesystem::temp_directory_path() / fmt::format("zumalo-bench-{}", getpid());
+    ReplaceLogSink([](LogLevel level, std::string_view text) {
+        if (level == LogLevel::Error)
+            fmt::print(stderr, "{}\n", text);
+    });
+    Screen::Current().Open({.size = {1280, 720}, .mode = ScreenMode::Offscreen});
+    fmt::print("| Scene | Frames a second (ratio) | Poses a second (ratio) | Main thread, ms | Longest, ms | "
+               "MB |\n");
+    fmt::print("|---|---|---|---|---|---|\n");
+    Figures reference;
+    for (const std::string& scene : scenes) {
+        const Figures figures = Trial(scene, data / scene).Play(seconds);
+        if (scene == referenceScene)
+            reference = figures;
+        fmt::print("| {} | {:.0f} ({:.2f}) | {:.0f} ({:.2f}) | {:.1f} | {:.0f} | {} |\n", scene,
+            figures.framesPerSecond, figures.framesPerSecond / reference.framesPerSecond,
+            figures.posesPerSecond, figures.posesPerSecond / reference.posesPerSecond,
+            figures.averageMilliseconds, figures.longestMilliseconds, figures.megabytes);
+        std::fflush(stdout);
+    }
+    std::filesystem::remove_all(data);
+}

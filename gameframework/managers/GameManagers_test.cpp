@@ -234,7 +234,7 @@ TEST_F(ManagerTest, KeysActOnTheFrontViewAlone) {
     ASSERT_TRUE(world.StepUntil([] { return bool(SelectedObject()); })); // there is no video
     EXPECT_EQ(SelectedObject()->name, "play");
     EXPECT_EQ(press(Key::Return), "pause");
-    EXPECT_EQ(press(Key::Down), "Scrubber");
+    EXPECT_EQ(press(Key::Up), "Scrubber");
     EXPECT_THAT(Screens(), ElementsAre("GameTileDetailsView", "SessionHistoryView", "SessionVideoView"));
     press(Key::Escape);
     EXPECT_EQ(SelectedObject(), tile);

@@ -11,10 +11,10 @@ TEST(TweenPathFeedback, SendsAnObjectAlongItsPathAndBack) {
         path.waypoints = {{1, 0, 0}, {1, 3, 0}};
         path.options = {.seconds = 4, .easing = Easing::Linear};
     });
-    feedback.Play({});
+    feedback.Play({object, {}});
     world.Step(2);
     EXPECT_EQ(object.transform().localPosition(), glm::vec3(1, 1, 0));
     feedback.mode = TweenCommand::Rewind;
-    feedback.Play({});
+    feedback.Play({object, {}});
     EXPECT_EQ(object.transform().localPosition(), glm::vec3(0));
 }

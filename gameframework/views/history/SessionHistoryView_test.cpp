@@ -66,11 +66,12 @@ TEST_F(HistoryTest, ShowsTheBestSessionAndThenAllFromTheNewestOn) {
 }
 
 TEST_F(HistoryTest, IsEmptyWhenTheBackendFails) {
+    Open(TestTile({TestGame()})); // which logs in
     backend.isBroken = true;
     const SessionHistoryView& view = Open(TestTile({TestGame()}));
     EXPECT_FALSE(view.loadingIndicator->IsActive());
     EXPECT_THAT(IdsOf(view), IsEmpty());
-    EXPECT_THAT(world.TakeErrors(), testing::Not(IsEmpty()));
+    EXPECT_THAT(world.TakeErrors(), testing::Contains(testing::HasSubstr("500")));
 }
 
 TEST_F(HistoryTest, ALongListGetsItsTilesAsItIsScrolled) {

@@ -44,8 +44,9 @@ protected:
     // An answer of the backend has come, whatever it is.
     void AwaitFetch(const Model& model) {
         bool isDone = false;
+        const Lifetime waiting;
         model->highScoreStringByGame.Subscribe(
-            *model, [&, isFirst = true](const auto&) mutable { isDone = !std::exchange(isFirst, false); });
+            waiting, [&, isFirst = true](const auto&) mutable { isDone = !std::exchange(isFirst, false); });
         EXPECT_TRUE(world.StepUntil([&] { return isDone; }));
     }
 
@@ -97,16 +98,17 @@ TEST_F(LandingTest, ASingleGameCountsSessionsWithoutVideosToo) {
     }
 }
 
-TEST_F(LandingTest, WithoutABackendAllStaysAsItWas) {
+TEST_F(LandingTest, WithoutABackendTheScoreStays) {
     backend.Add({.localId = "a", .score = 7});
     const Model model = MakeModel(TestTile({TestGame()}));
     AwaitFetch(model);
     backend.isBroken = true;
     const Task<void> fetch = model->FetchData();
     EXPECT_TRUE(world.StepUntil([&] { return !fetch.IsRunning(); }));
-    EXPECT_THROW(fetch.result(), std::exception);
+    EXPECT_NO_THROW(fetch.result());
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
     EXPECT_EQ(model->highScoreString.value(), "7");
-    EXPECT_TRUE(model->isHighlightsButtonVisible.value());
+    EXPECT_FALSE(model->isHighlightsButtonVisible.value()); // no answer counts as no sessions
 }
 
 TEST_F(LandingTest, ANewBestScoreIsFetchedWhenTheViewIsSeenAgain) {

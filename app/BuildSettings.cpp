@@ -3,6 +3,7 @@
 #include "engine/storage/JsonRecord.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableURLEvaluation.h"
+#include "games/pong/network/rooms/RoomService.h"
 #include "pose/networks/MlProcessorUtils.h"
 
 #include <charconv>
@@ -30,6 +31,7 @@ static std::string KnownNames() {
     Json fields = ToJson(Utils::build());
     fields.update(ToJson(AddressableURLEvaluation::buckets()));
     fields.update(ToJson(MlProcessorUtils::settings()));
+    fields.update(ToJson(VidirIror::RoomService::Current().settings));
     std::string names;
     for (const auto& [name, value] : fields.items())
         names += " " + name;
@@ -42,6 +44,7 @@ void ChangeBuildSetting(const std::string& setting) {
     const Json value = ReadValue(setting.substr(std::min(sign + 1, setting.size())));
     if (!ChangeField(Utils::build(), name, value)
         && !ChangeField(AddressableURLEvaluation::buckets(), name, value)
+        && !ChangeField(VidirIror::RoomService::Current().settings, name, value)
         && !ChangeField(MlProcessorUtils::settings(), name, value))
         throw std::runtime_error("There is no setting \"" + name + "\", but these:" + KnownNames());
 }

@@ -37,6 +37,10 @@ Options Options::Read(int count, char** words) {
             options.backend = value();
         else if (name == "--staging")
             options.stagingBackend = value();
+        else if (name == "--rooms")
+            options.rooms = value();
+        else if (name == "--host-rooms")
+            options.hostsRooms = true;
         else if (name == "--link")
             options.link = value();
         else if (name == "--set")
@@ -50,5 +54,7 @@ Options Options::Read(int count, char** words) {
         else
             throw std::runtime_error("There is no option " + std::string(name) + "; ./run --help lists them");
     }
+    if (options.hostsRooms && !options.rooms.empty())
+        throw std::runtime_error("--host-rooms and --rooms exclude each other");
     return options;
 }

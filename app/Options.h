@@ -10,6 +10,8 @@ struct Options {
     std::string camera;
     std::string backend;
     std::string stagingBackend;
+    std::string rooms;
+    bool hostsRooms = false;
     std::string dataFolder;
     std::string link;
     std::vector<std::string> buildSettings; // "isEditor=true"

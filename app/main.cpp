@@ -15,6 +15,7 @@
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/services/DeepLinkService.h"
+#include "games/pong/network/rooms/RoomService.h"
 
 #include <cstdio>
 #include <thread>
@@ -68,6 +69,16 @@ static std::unique_ptr<OwnBackend> ChooseBackend(const Options& options) {
     return own;
 }
 
+static void ChooseRooms(const Options& options) {
+    VidirIror::RoomService& rooms = VidirIror::RoomService::Current();
+    rooms.otherAddress = options.rooms;
+    rooms.ownPort = VidirIror::RoomService::usualPort;
+    if (options.hostsRooms) {
+        std::fputs(rooms.HostForOthers().c_str(), stdout);
+        std::fflush(stdout);
+    }
+}
+
 int main(int count, char** words) try {
     const Options options = Options::Read(count, words);
     std::optional<DataFolderLock> lock; // these outlive the world, which logs and stores as it ends
@@ -81,6 +92,7 @@ int main(int count, char** words) try {
     log.emplace(DataFolder() / "log.txt", Utils::isEditor() ? LogLevel::Line : LogLevel::Warning);
     Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::FullScreen});
     const std::unique_ptr<OwnBackend> ownBackend = ChooseBackend(options);
+    ChooseRooms(options);
     ThisDevice().serverAddress = GlobalConfig::instance().parseEndpoint;
     if (!options.camera.empty())
         world.services.Get<Cameras>().Choose(options.camera);

@@ -24,7 +24,8 @@ struct AudioMixer::State {
     void UpdateDevice(AudioMixer& owner);
     void BringFrames();
     void FillDevice(std::span<float> output);
-    void Mix(std::span<float> output);
+    void Play(std::span<float> output, double realSeconds);
+    void Mix(std::span<float> output, std::span<float> privateOutput);
     double seconds() const { return double(mixedSamples) / sampleRate; }
 
     // For the main thread.
@@ -32,6 +33,8 @@ struct AudioMixer::State {
     Blocking blocking = Blocking::No;
     double frameTimeOffset = 0;  // of the World's real time, from the mixer's clock without a device
     double steadyTimeOffset = 0; // of the World's real time, from the system's
+
+    std::vector<float> privateSound; // for whichever thread mixes
 
     // For both threads.
     std::mutex mutex;
@@ -188,8 +191,7 @@ void AudioMixer::State::BringFrames() {
         const std::int64_t count = std::min<std::int64_t>(missing, sampleRate / 50);
         const double start = frameTimeOffset + seconds();
         samples.assign(std::size_t(count) * 2, 0);
-        Mix(samples);
-        AudioTap::CallAll(samples, start);
+        Play(samples, start);
         missing -= count;
     }
 }
@@ -202,26 +204,40 @@ void AudioMixer::State::FillDevice(std::span<float> output) {
         start = clock.RealTimeOf(seconds()) + steadyTimeOffset;
     }
     std::fill(output.begin(), output.end(), 0.0f);
-    Mix(output);
-    AudioTap::CallAll(output, start);
+    Play(output, start);
 }
 
-void AudioMixer::State::Mix(std::span<float> output) {
+// Private voices join the others after the recorders have had their share.
+void AudioMixer::State::Play(std::span<float> output, double realSeconds) {
+    privateSound.assign(output.size(), 0);
+    Mix(output, privateSound);
+    AudioTap::CallAll(AudioTap::Hears::Recordable, output, realSeconds);
+    for (std::size_t i = 0; i < output.size(); ++i)
+        output[i] = std::clamp(output[i] + privateSound[i], -1.0f, 1.0f);
+    AudioTap::CallAll(AudioTap::Hears::Everything, output, realSeconds);
+}
+
+void AudioMixer::State::Mix(std::span<float> output, std::span<float> privateOutput) {
     std::lock_guard lock(mutex);
     while (!output.empty()) {
         const std::size_t count = std::min(output.size() / 2, AudioVoice::longestBlock);
         const std::span<float> block = output.first(count * 2);
         for (const std::shared_ptr<AudioVoice>& voice : voices)
-            voice->MixInto(block.data(), count, seconds(), blocking);
+            voice->MixInto(
+                voice->isPrivate ? privateOutput.data() : block.data(), count, seconds(), blocking);
 
         const float step = (volume - reachedVolume) / float(count);
-        for (std::size_t i = 0; i < block.size(); ++i)
-            block[i] *= reachedVolume + step * float(i / 2);
+        for (std::size_t i = 0; i < block.size(); ++i) {
+            const float gain = reachedVolume + step * float(i / 2);
+            block[i] *= gain;
+            privateOutput[i] *= gain;
+        }
         reachedVolume = volume;
         limiter.Apply(block);
 
         recent.Add(block);
         mixedSamples += std::int64_t(count);
         output = output.subspan(count * 2);
+        privateOutput = privateOutput.subspan(count * 2);
     }
 }

@@ -9,7 +9,7 @@
 static std::mutex tapsMutex;
 static std::vector<AudioTap*> taps;
 
-AudioTap::AudioTap(Handler handler) : handler_(std::move(handler)) {
+AudioTap::AudioTap(Handler handler, Hears hears) : handler_(std::move(handler)), hears_(hears) {
     Mixer().CatchUp(); // what was before isn't for this one
     std::lock_guard lock(tapsMutex);
     taps.push_back(this);
@@ -25,8 +25,9 @@ bool AudioTap::IsAnyOpen() {
     return !taps.empty();
 }
 
-void AudioTap::CallAll(std::span<const float> samples, double realSeconds) {
+void AudioTap::CallAll(Hears hears, std::span<const float> samples, double realSeconds) {
     std::lock_guard lock(tapsMutex);
     for (const AudioTap* tap : taps)
-        RunGuarded([&] { tap->handler_(samples, realSeconds); });
+        if (tap->hears_ == hears)
+            RunGuarded([&] { tap->handler_(samples, realSeconds); });
 }

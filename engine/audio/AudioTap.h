@@ -10,14 +10,17 @@ class AudioTap {
 public:
     using Handler = std::function<void(std::span<const float> samples, double realSeconds)>;
 
-    explicit AudioTap(Handler handler);
+    enum class Hears { Recordable, Everything }; // the first is without private voices
+
+    explicit AudioTap(Handler handler, Hears hears = Hears::Recordable);
     ~AudioTap();
     AudioTap(const AudioTap&) = delete;
     AudioTap& operator=(const AudioTap&) = delete;
 
     static bool IsAnyOpen();
-    static void CallAll(std::span<const float> samples, double realSeconds);
+    static void CallAll(Hears hears, std::span<const float> samples, double realSeconds);
 
 private:
     Handler handler_;
+    const Hears hears_;
 };

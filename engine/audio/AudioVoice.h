@@ -21,6 +21,7 @@ public:
     std::unique_ptr<SampleReader> reader;
     std::int64_t firstSample = 0;
     std::optional<double> startSeconds; // of the mixer's clock; a late voice joins in where it would be
+    bool isPrivate = false;             // heard, but not recorded: somebody else's voice
 
     // The knobs. Loudness changes within a few milliseconds, never with a click.
     std::atomic<float> volume = 1;

@@ -1,5 +1,8 @@
 #include "games/pong/PongGames.h"
 
-void AddPongGames([[maybe_unused]] GameCatalogue& games) {
+#include "games/pong/SpacePong.h"
+
+void AddPongGames(GameCatalogue& games) {
     // One line for each game, in the order of the home screen.
+    VidirIror::AddSpacePong(games);
 }

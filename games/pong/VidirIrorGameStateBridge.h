@@ -1,36 +1,17 @@
 #pragma once
 
-#include "engine/async/ReactiveProperty.h"
-#include "engine/scene/Component.h"
-#include "foundation/session/VidirIrorGameMode.h"
-
-#include <optional>
-#include <string>
+#include "games/pong/VidirIrorSetupConfig.h"
+#include "games/pong/network/VidirIrorPlayersConfigManager.h"
+#include "games/pong/network/voice/AgoraManager.h"
 
 namespace VidirIror {
 
-struct VidirIrorSetupConfig {
-    VidirIrorGameMode mode = VidirIrorGameMode::Invalid;
-    bool isOpponentReplacedByComputer = false;
-};
-
-struct VidirIrorPlayerConfig {
-    std::string screenName;
-    bool isAudioChatEnabled = false;
-    std::string version;
-};
-
-struct VidirIrorPlayersConfig {
-    VidirIrorPlayerConfig localPlayerConfig;
-    std::optional<VidirIrorPlayerConfig> remotePlayerConfig;
-};
-
-// What a game of pong lets the screens below it know.
+// Stands at the top of the pong's scene, where screens that are made later find it among their parents.
 class VidirIrorGameStateBridge : public Component {
 public:
-    ReactiveProperty<VidirIrorSetupConfig> setupConfig;
-    ReactiveProperty<VidirIrorPlayersConfig> playersConfig;
-    ReactiveProperty<int> numberOfActiveRemoteUsers; // who can be heard
+    ReactiveProperty<VidirIrorSetupConfig> setupConfig; // written by the set-up alone
+    Ref<VidirIrorPlayersConfigManager> playersConfigManager;
+    Ref<AgoraManager> agoraManager;
 };
 
 } // namespace VidirIror

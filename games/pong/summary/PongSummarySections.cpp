@@ -4,6 +4,7 @@
 #include "foundation/ui/widgets/OnOffState.h"
 #include "gameframework/ingame/summary/GameSummaryTemplate.h"
 #include "games/pong/VidirIrorGameStateBridge.h"
+#include "games/pong/network/voice/VidirIrorAudioChatControl.h"
 
 namespace VidirIror {
 
@@ -27,6 +28,11 @@ class TwoPlayerSection : public GameSummaryViewSection {
         FollowPlayers(session.leftIsLocal);
     }
 
+    void OnStart() override {
+        object().Add<VidirIrorAudioChatControl>().button =
+            object().FindInParents<GameSummaryView>()->audioChatRoundButton;
+    }
+
     void FollowPlayers(bool leftIsLocal) {
         const Ref<VidirIrorGameStateBridge> pong = object().FindInParents<VidirIrorGameStateBridge>();
         if (!pong)
@@ -35,23 +41,22 @@ class TwoPlayerSection : public GameSummaryViewSection {
                                 const auto&) { VidirIrorPlayersConfigChanged(*pong, leftIsLocal); };
         following_ = Lifetime();
         pong->setupConfig.Subscribe(following_, update);
-        pong->playersConfig.Subscribe(following_, update);
-        pong->numberOfActiveRemoteUsers.Subscribe(following_, update);
+        pong->playersConfigManager->playersConfig().Subscribe(following_, update);
+        pong->agoraManager->numberOfActiveRemoteUsers().Subscribe(following_, update);
     }
 
     void OnDestroyed() override { following_.End(); }
 
     void VidirIrorPlayersConfigChanged(const VidirIrorGameStateBridge& pong, bool leftIsLocal) {
-        const VidirIrorGameMode mode = pong.setupConfig.value().mode;
-        const bool isWithFriends = mode == VidirIrorGameMode::PlayWithFriendsInvite
-            || mode == VidirIrorGameMode::PlayWithFriendsJoin;
-        const VidirIrorPlayersConfig& players = pong.playersConfig.value();
+        const bool isWithFriends = pong.setupConfig.value().isPlayWithFriends();
+        const VidirIrorPlayersConfig& players = pong.playersConfigManager->playersConfig().value();
         const auto& remotePlayer = players.remotePlayerConfig;
         for (const Ref<TextContainer>& container : textContainerList) {
             if (container->isLeft() == leftIsLocal)
                 ShowMicrophone(*container, isWithFriends, players.localPlayerConfig.isAudioChatEnabled);
             else
-                ShowMicrophone(*container, isWithFriends && pong.numberOfActiveRemoteUsers.value() > 0,
+                ShowMicrophone(*container,
+                    isWithFriends && pong.agoraManager->numberOfActiveRemoteUsers().value() > 0,
                     remotePlayer && remotePlayer->isAudioChatEnabled);
         }
     }
@@ -93,6 +98,12 @@ void AddPongSummarySections(GameSummaryView& view) {
     auto& forTwo = AddSection<TwoPlayerSection>(view, "PongForTwo", aboveTheCards);
     AddMicrophone(AddPlayer(forTwo, Player::LeftPlayer, -310));
     AddMicrophone(AddPlayer(forTwo, Player::RightPlayer, 310));
+    for (const Ref<TextContainer>& container :
+        forTwo.textContainerList) { // anybody may have chosen the names
+        container->headerText->style.marks = TextMarks::Shown;
+        container->headerText->isWrapped = false;
+        container->headerText->shrinksToFit = true;
+    }
     view.vidirIror2PlayerSummaryViewSection = forTwo;
 }
 

@@ -3,6 +3,8 @@
 #include "foundation/ui/widgets/OnOffState.h"
 #include "gameframework/testing/TestSummary.h"
 #include "games/pong/VidirIrorGameStateBridge.h"
+#include "games/pong/network/PhotonConnectionManager.h"
+#include "games/pong/testing/FakeVoiceClient.h"
 
 struct PongSummary : TestSummary {
     PongSummary() : TestSummary(VidirIror::AddPongSummarySections) {}
@@ -11,6 +13,12 @@ struct PongSummary : TestSummary {
 TEST_F(PongSummary, ShowsWhoCanBeHeardAfterPong) {
     using namespace VidirIror;
     VidirIrorGameStateBridge& pong = manager.object().Add<VidirIrorGameStateBridge>();
+    FakeVoiceClient* voice = nullptr;
+    pong.agoraManager = manager.object().Add<AgoraManager>();
+    pong.agoraManager->makeClient = [&] { return std::unique_ptr<VoiceClient>(voice = new FakeVoiceClient); };
+    pong.playersConfigManager = manager.object().Add<VidirIrorPlayersConfigManager>();
+    pong.playersConfigManager->bridge = pong;
+    pong.playersConfigManager->connectionManager = manager.object().Add<PhotonConnectionManager>();
     const GameSummaryViewSection& section = *view.vidirIror2PlayerSummaryViewSection;
     session->overrideRightPlayerName = "Ada";
     Show(GameSummaryType::VidirIror2PlayerSummary);
@@ -25,13 +33,16 @@ TEST_F(PongSummary, ShowsWhoCanBeHeardAfterPong) {
         return shown;
     };
     EXPECT_EQ(microphones(), "--");
-    pong.setupConfig.Set({.mode = VidirIrorGameMode::PlayWithFriendsJoin});
+    pong.setupConfig.Set({.mode = VidirIrorSetupConfig::Mode::PlayWithFriendsJoin});
     EXPECT_EQ(microphones(), "-0");
-    pong.playersConfig.Set({.localPlayerConfig = {.isAudioChatEnabled = true},
-        .remotePlayerConfig = VidirIrorPlayerConfig {.isAudioChatEnabled = true}});
-    EXPECT_EQ(microphones(), "-1");
-    pong.numberOfActiveRemoteUsers.Set(1);
-    EXPECT_EQ(microphones(), "11");
+    view.audioChatRoundButton->Click();
+    ASSERT_TRUE(world.StepUntil([&] { return microphones() == "-1"; }));
+    Forget(pong.agoraManager->JoinChannel("ours"));
+    voice->connectionChanged.Raise(true);
+    voice->joinedChannel.Raise("ours", 1);
+    voice->userJoined.Raise(2);
+    EXPECT_EQ(microphones(), "01");
+    EXPECT_EQ(voice->switches, "MTH");
 }
 
 TEST_F(PongSummary, OffersNoVideo) {

@@ -1,0 +1,314 @@
+#include "games/pong/PongScene.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/widgets/TextField.h"
+#include "foundation/session/Session.h"
+#include "foundation/testing/TestReports.h"
+#include "gameframework/testing/TestGameScene.h"
+#include "games/pong/SpacePong.h"
+#include "games/pong/match/VidirIrorLifeManager.h"
+#include "games/pong/network/rooms/RoomService.h"
+#include "games/pong/setup/VidirIrorSetupBodyAndHandView.h"
+#include "games/pong/setup/VidirIrorWaitingForOpponentView.h"
+#include "games/pong/testing/TestPong.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/testing/TestPoses.h"
+
+#include <gmock/gmock.h>
+
+namespace VidirIror {
+namespace {
+
+using GameState = ARGameCore::GameState;
+using Stage = VidirIrorSetupBodyAndHandView::Stage;
+
+struct Pong : TestGameScene {
+    Pong() : TestGameScene(AddSpacePong) {}
+
+    void SkipBodyAndHand() {
+        ASSERT_TRUE(person.WaitUntil([] { return IsAtStep(SetupState::SetupBodyAndHandView); }));
+        person.Wait(0.3f);
+        person.input.Tap(Key::S);
+    }
+
+    void WaitForSummary() {
+        ASSERT_TRUE(person.WaitUntil([] { return bool(TestPerson::FindButton("Replay")); }));
+    }
+};
+
+TEST_F(Pong, IsPlayedByADrawnPlayer) {
+    Load("VidirIrorPracticeDemo");
+    ASSERT_TRUE(person.WaitAtMost(6, TestPerson::IsPlaying));
+    EXPECT_TRUE(person.WaitAtMost(14, [] { return MatchState().vidirIrorGame.players[0].score > 0; }));
+}
+
+TEST_F(Pong, FindsTheBodyAndThenTheRaisedHand) {
+    LeaveOutDetection();
+    Load("VidirIrorPractice");
+    const Ref<VidirIrorSetupBodyAndHandView> view = Find<VidirIrorSetupBodyAndHandView>();
+    const auto show = [&](int times, int chestX, const std::function<void(Pose&)>& change = {}) {
+        PoseDetection detection;
+        detection.frameSize = {1000, 500};
+        const std::shared_ptr<Pose> pose = StandingPose({chestX, 200}, 4);
+        if (change)
+            change(*pose);
+        PoseUtils::PopulatePose(*pose);
+        detection.playerPoseByPlayerIndex = {PlayerPose {pose}};
+        for (int time = 0; time < times; ++time)
+            Find<ARGameCore>()->didCapturePose.Raise(detection);
+        return view->stage();
+    };
+    EXPECT_EQ(show(4, 500), Stage::WaitForValidPose);
+    EXPECT_EQ(show(9, 730), Stage::WaitForValidPose);
+    EXPECT_EQ(show(1, 500), Stage::WaitForValidHand);
+    EXPECT_EQ(
+        show(20, 500, [](Pose& pose) { pose.nodes[4] = {}; }), Stage::WaitForValidHand); // a hidden wrist
+    const auto raiseLeftWrist = [](Pose& pose) { pose.nodes[7].y = 170; };
+    EXPECT_EQ(show(10, 500, raiseLeftWrist), Stage::WaitForValidHand);
+    EXPECT_EQ(show(1, 500, raiseLeftWrist), Stage::Ready);
+
+    show(1, 500, raiseLeftWrist);
+    const VidirIrorInput input = PongSetup()->quantumRunnerManager->pollInput(0, VidirIrorGameMode::Practice);
+    EXPECT_EQ(input.Get(0).value().x, 0.03_fx);
+    EXPECT_GT(input.Get(0)->y, 0.25_fx); // well beyond the wrist
+    EXPECT_FALSE(input.Get(1));
+    person.Wait(0.6f);
+    EXPECT_FALSE(PongSetup()->quantumRunnerManager->pollInput(0, VidirIrorGameMode::Practice).Get(0));
+}
+
+TEST_F(Pong, AgainstTheComputerGoesFromTheTileToTheSummaryWithoutRooms) {
+    LeaveOutDetection();
+    Load(welcomeSceneName);
+    person.Tap("Computer");
+    person.Tap("Let's play");
+    SkipBodyAndHand();
+    ASSERT_TRUE(person.WaitAtMost(8, [] { return Caption() == "Your serve"; }));
+    for (const Key point : {Key::Digit2, Key::Digit1, Key::Digit1, Key::Digit1, Key::Digit1, Key::Digit1}) {
+        person.input.Tap(point);
+        person.Wait(0.1f);
+    }
+    EXPECT_TRUE(person.WaitAtMost(2, [] { return Caption() == "You win!"; }));
+    const auto dots = PongSetup()->gameRoot->FindAllInChildren<VidirIrorLifeDot>();
+    EXPECT_EQ(std::ranges::count_if(dots, &VidirIrorLifeDot::isActive), 4);
+    WaitForSummary();
+    const std::shared_ptr<Session> session = Find<ARGameCore>()->session;
+    EXPECT_EQ(
+        std::tuple(session->leftPlayerScore, session->rightPlayerScore, session->overrideLeftPlayerName),
+        std::tuple(5, 1, "You"));
+
+    person.Tap("Replay");
+    SkipBodyAndHand();
+    ASSERT_TRUE(person.WaitAtMost(3, TestPerson::IsPlaying));
+    EXPECT_TRUE(Find<ARGameCore>()->isRestart);
+    world.application.SetPaused(true);
+    world.application.SetPaused(false);
+    WaitForSummary();
+    person.Tap("close");
+    EXPECT_TRUE(person.WaitUntil(
+        [&] { return ActiveScene().name == welcomeSceneName && backend.sessions().size() == 2; }));
+    EXPECT_FALSE(RoomService::Current().ownServer());
+}
+
+// With the real room server. The opponent has the same managers, but no screens and no camera.
+struct PongOnline : Pong {
+    PongOnline() {
+        LeaveOutDetection();
+        Load("VidirIrorPlayerVsPlayer");
+        PongSetup()->waitingForOpponentView->delayForChangeFromOnlineQuickMatchToPlayerVsComputer = 1e9f;
+    }
+
+    void Open() {
+        ASSERT_TRUE(person.WaitUntil([] { return !IsAtStep(SetupState::Pending); }));
+        if (IsAtStep(SetupState::SetupScreenNameView)) {
+            person.Tap("Surprise me");
+            person.Tap("Save");
+        }
+    }
+
+    void BringOpponent(PhotonConnectionConfig::Mode mode, int version = 1, const std::string& name = "Bob") {
+        SceneObject& object = ActiveScene().Add("Opponent");
+        PhotonConnectionConfig config = PongSetup()->connectionManager->connectionConfig.value();
+        config.mode = mode;
+        config.invitationCodeForJoin = config.invitationCodeForInvite;
+        opponent = object.Add<PhotonConnectionManager>();
+        opponent->connectionConfig.Set(config);
+        opponentsRun = object.Add<QuantumRunnerManager>();
+        opponentsRun->connectionManager = opponent;
+        opponentsRun->pollInput = [](int, VidirIrorGameMode) { return VidirIrorInput(); };
+        opponent->state().Subscribe(*opponent, [=, this](PhotonConnectionState state) {
+            if (state == PhotonConnectionState::Connected) {
+                opponent->client()->SetCustomProperties({{"A", std::uint8_t(1)}, {"V", version}});
+                opponent->client()->ChangeLocalPlayer([&](RoomPlayer& player) { player.nickname = name; });
+            }
+        });
+        Forget(opponent->EnsureWaitForPlayers(*opponent));
+    }
+
+    void StartOpponent(
+        const VidirIrorRuntimeConfig& config = {.gameMode = VidirIrorGameMode::PlayerVsPlayer}) {
+        WaitFor(opponent, PhotonConnectionState::WaitingForAnnounceReady);
+        Forget(opponent->AnnounceReady(*opponent));
+        WaitFor(opponent, PhotonConnectionState::Started);
+        opponentsRun->StartGame(opponent->connectionConfig.value(), config);
+    }
+
+    void WaitFor(const Ref<PhotonConnectionManager>& connection, PhotonConnectionState state) {
+        ASSERT_TRUE(person.WaitUntil([&] { return connection->state().value() == state; }));
+    }
+
+    void WaitFor(SetupState step) {
+        ASSERT_TRUE(person.WaitUntil([&] { return IsAtStep(step); })) << NameOf(step);
+    }
+
+    void WaitForText(const std::string& text) {
+        ASSERT_TRUE(person.WaitUntil([&] { return IsOnScreen(text); })) << text;
+    }
+
+    // A dialog takes no answer while it fades in.
+    void Answer(const std::string& button) {
+        WaitForText(button);
+        person.Wait(0.3f);
+        person.Tap(button);
+    }
+
+    // As far as that step, with a friend who joins.
+    void InviteUntil(SetupState step) {
+        WaitFor(PongSetup()->connectionManager, PhotonConnectionState::WaitingForPlayers);
+        BringOpponent(PhotonConnectionConfig::Mode::PlayWithFriendsJoin);
+        WaitFor(SetupState::OpponentJoinedView);
+        WaitFor(opponent, PhotonConnectionState::WaitingForAnnounceReady);
+        if (step != SetupState::SetupBodyAndHandView)
+            SkipBodyAndHand();
+        if (step == SetupState::Completed)
+            StartOpponent();
+        WaitFor(step);
+    }
+
+    void WaitForMatch() {
+        ASSERT_TRUE(person.WaitUntil(
+            [] { return TestPerson::IsPlaying() && PongSetup()->quantumRunnerManager->run(); }));
+    }
+
+    Ref<PhotonConnectionManager> opponent;
+    Ref<QuantumRunnerManager> opponentsRun;
+};
+
+TEST_F(PongOnline, TheComputerStepsInWhenNobodyComesAndAReplayLooksAgain) {
+    Open();
+    PongSetup()->waitingForOpponentView->delayForChangeFromOnlineQuickMatchToPlayerVsComputer = 15;
+    person.Tap("Quick match");
+    SkipBodyAndHand();
+    EXPECT_FALSE(person.WaitAtMost(12, [] { return IsAtStep(SetupState::OpponentJoinedView); }));
+    EXPECT_EQ(Caption(), "Looking for a player…");
+    ASSERT_TRUE(person.WaitAtMost(11, TestPerson::IsPlaying));
+    person.Wait(0.2f);
+    EXPECT_TRUE(MatchState().vidirIrorGame.players[1].isBot);
+    PlayToTheEnd();
+    EXPECT_TRUE(Find<ARGameCore>()->session->isOpponentReplacedByComputer);
+    EXPECT_THAT(Find<ARGameCore>()->session->overrideRightPlayerName,
+        testing::AllOf(testing::Ne("Opponent"), testing::Ne("")));
+    EXPECT_FALSE(TestPerson::FindButton("microphone"));
+
+    person.Tap("Replay");
+    person.Wait(0.3f);
+    Open();
+    WaitFor(SetupState::SetupBodyAndHandView);
+    EXPECT_EQ(PongSetup()->connectionManager->connectionConfig.value().mode,
+        PhotonConnectionConfig::Mode::EloRatingBasedQuickMatch);
+}
+
+TEST_F(PongOnline, SaysSoWhenTheFriendOrTheServerGoesAtAnyStep) {
+    Open();
+    person.Tap("Invite a friend");
+    for (const SetupState step : {SetupState::SetupBodyAndHandView, SetupState::WaitingForOpponentView}) {
+        for (const bool isServer : {false, true}) {
+            InviteUntil(step);
+            if (isServer)
+                RoomService::Current().ownServer()->Kill();
+            opponent->object().DestroyNow();
+            WaitForText(isServer ? "No connection" : "Your opponent has left");
+            Answer("OK");
+            WaitFor(SetupState::PlayWithFriendsInviteView);
+        }
+    }
+}
+
+struct PongOnlineEnd : PongOnline, testing::WithParamInterface<std::string> {};
+
+TEST_P(PongOnlineEnd, HasAReason) {
+    Open();
+    person.Tap("Invite a friend");
+    InviteUntil(SetupState::Completed);
+    WaitForMatch();
+    if (GetParam() == "server")
+        RoomService::Current().ownServer()->Kill();
+    else if (GetParam() == "opponent")
+        opponent->object().DestroyNow();
+    else if (person.WaitUntil([&] { return opponentsRun->run(); }))
+        opponentsRun->SendCommand(VidirIrorTriggerEndGameCommand());
+    WaitForText(GetParam() == "server" ? "The connection was lost." : "Your opponent has left.");
+    WaitForSummary();
+    EXPECT_TRUE(IsOnScreen("Bob"));
+    EXPECT_TRUE(person.WaitUntil([&] { return backend.sessions().size() == 1; }));
+}
+
+INSTANTIATE_TEST_SUITE_P(WhatGoes, PongOnlineEnd, testing::Values("server", "opponent", "stop"));
+
+TEST_F(PongOnline, RefusesAMatchThatAStrangerHasMadeUp) {
+    Open();
+    BringOpponent(
+        PhotonConnectionConfig::Mode::EloRatingBasedQuickMatch, 1, "<color=#ff0000>" + std::string(40, 'x'));
+    WaitFor(opponent, PhotonConnectionState::WaitingForPlayers); // first, so its configuration holds
+    person.Tap("Quick match");
+    SkipBodyAndHand();
+    WaitForText("<color=#ff0000>" + std::string(15, 'x'));
+    StartOpponent({.gameMode = VidirIrorGameMode::PlayerVsComputer});
+    WaitForText("The connection was lost.");
+    WaitForSummary();
+    EXPECT_THAT(world.TakeErrors(), testing::Contains(testing::HasSubstr("not one that can be played")));
+}
+
+TEST_F(PongOnline, AsksToUpdateForANewerFriend) {
+    Open();
+    person.Tap("Invite a friend");
+    WaitFor(PongSetup()->connectionManager, PhotonConnectionState::WaitingForPlayers);
+    BringOpponent(PhotonConnectionConfig::Mode::PlayWithFriendsJoin, 2);
+    Answer("Not now");
+    WaitFor(SetupState::PlayOnlineLandingView);
+}
+
+TEST_F(PongOnline, TurnsAWrongCodeRed) {
+    Open();
+    person.Tap("Join a friend");
+    WaitFor(SetupState::PlayWithFriendsJoinView);
+    for (const std::string& code :
+        {std::string("0000"), PhotonConnectionInvitationCode::Generate("za", 0)->invitationCode}) {
+        person.Wait(0.3f);
+        Find<TextField>()->SetText("");
+        for (const char character : code)
+            person.Tap(std::string(1, character));
+        EXPECT_FALSE(IsOnScreen("That code is not right."));
+        Find<TextField>()->Focus();
+        person.input.Tap(Key::Return);
+        WaitForText("That code is not right.");
+    }
+    person.input.Tap(Key::Escape);
+    WaitFor(SetupState::PlayOnlineLandingView);
+}
+
+TEST_F(PongOnline, ComesBackFromAServiceThatIsNotThere) {
+    RoomService::Current().otherAddress = "http://127.0.0.1:1";
+    Open();
+    for (const char* choice : {"Quick match", "Invite a friend"}) {
+        person.Tap(choice);
+        WaitForText("No connection");
+        person.Wait(0.3f);
+        person.input.Tap(Key::Escape);
+        WaitFor(SetupState::PlayOnlineLandingView);
+    }
+    person.Tap("back");
+    EXPECT_TRUE(person.WaitUntil([] { return ActiveScene().name == welcomeSceneName; }));
+}
+
+} // namespace
+} // namespace VidirIror

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "games/pong/court/Court.h"
+#include "games/pong/match/VidirIrorLifeManager.h"
+
+class ARGameCore;
+class TextRenderer;
+
+namespace VidirIror {
+
+// What stands in the near end of the court. All but the camera's picture is hidden until a match begins.
+struct MatchDisplays {
+    Ref<VidirIrorLifeManager> leftLifeController; // always the local player's
+    Ref<VidirIrorLifeManager> rightLifeController;
+    Ref<TextRenderer> scoreboardRightLabel; // in practice
+};
+
+MatchDisplays AddMatchDisplays(const Court& court, ARGameCore& core);
+
+} // namespace VidirIror

@@ -1,0 +1,39 @@
+#include "games/pong/run/SimulationRun.h"
+
+#include "foundation/Logger.h"
+
+namespace VidirIror {
+
+Simulation SimulationRun::Replay() const {
+    Simulation replay = start_;
+    for (const std::vector<PlayerTick>& players : recordedTicks_)
+        replay.Step(players);
+    return replay;
+}
+
+void SimulationRun::Confirm(std::vector<PlayerTick> players) {
+    const TickOutput output = confirmed_.Step(players);
+    recordedTicks_.push_back(std::move(players));
+    for (const std::string& line : output.logLines)
+        Logger::Log(line);
+    const int tickNumber = confirmed_.state().tickNumber;
+    Tell(tickNumber, output, TickKind::Confirmed);
+    toldEarly_.erase(tickNumber);
+}
+
+void SimulationRun::Tell(int tickNumber, const TickOutput& output, TickKind kind) {
+    for (const SimulationEvent& event : output.events) {
+        if (!IsSynced(event)) {
+            std::vector<SimulationEvent>& told = toldEarly_[tickNumber];
+            if (std::ranges::find(told, event) != told.end())
+                continue;
+            told.push_back(event);
+        } else if (kind == TickKind::Predicted) {
+            continue;
+        }
+        if (onEvent)
+            onEvent(event);
+    }
+}
+
+} // namespace VidirIror

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/async/ReactiveProperty.h"
+#include "games/pong/input/VidirIrorPoseNodeFollower.h"
+#include "games/pong/setup/VidirIrorSetupView.h"
+
+class AspectRatioFitter;
+class GroupOpacity;
+class ShapeImage;
+
+namespace VidirIror {
+
+// Sees that the player stands in the middle of the picture, and which hand is raised to play with.
+class VidirIrorSetupBodyAndHandView : public VidirIrorSetupView {
+public:
+    enum class Action { Next, Close, ConnectionError };
+    enum class Stage { WaitForValidPose, WaitForValidHand, Ready };
+
+    AsyncMessageBroker<Action> actions;
+
+    std::vector<Ref<VidirIrorPoseNodeFollower>> poseNodeFollowers; // set by the scene: right, then left
+
+    Stage stage() const { return stage_; }
+
+private:
+    void Build() override;
+    void AddMessages();
+    void OnPresented(const CancellationToken& presentation) override;
+    void OnBack() override { actions.Publish(Action::Close); }
+    void OnFrame() override;
+
+    void ValidatePoseIfNeeded(const PoseDetection& detection);
+    void ValidateHandIfNeeded(const PoseDetection& detection);
+    void SetStage(Stage newStage);
+    Task<void> CompleteAsync(CancellationToken presentation);
+    Task<void> CheckForError(CancellationToken presentation);
+    Task<void> HandleDevelopmentKeys(CancellationToken presentation);
+
+    Stage stage_ = Stage::WaitForValidPose;
+    int validPoseCount_ = 0, validLeftHandCount_ = 0, validRightHandCount_ = 0;
+    std::size_t validHand_ = 0;
+    CancellationToken presented_;
+
+    Ref<AspectRatioFitter> picture_;
+    Ref<ShapeImage> dimmer_, handMark_;
+    std::vector<Ref<GroupOpacity>> messages_; // one for each stage
+};
+
+} // namespace VidirIror

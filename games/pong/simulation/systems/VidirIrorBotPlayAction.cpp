@@ -1,0 +1,152 @@
+#include "games/pong/simulation/systems/VidirIrorBotPlayAction.h"
+
+#include "games/pong/simulation/systems/VidirIrorPaddleSystem.h"
+
+#include <algorithm>
+
+namespace VidirIror {
+
+namespace {
+
+constexpr Fixed noImpact = 32768;
+constexpr Fixed leastSeenDistance = Fixed::FromRaw(6553);
+constexpr Fixed radiansPerDegree = Fixed::FromRaw(1143);
+constexpr int mostFolds = 3;
+
+} // namespace
+
+VidirIrorBotPlayAction::VidirIrorBotPlayAction(Tick& tick, VidirIrorPaddle& paddle)
+    : tickNumber_(tick.number()),
+      tuning_(tick.tuning()),
+      config_(tick.rules.botConfig),
+      ball_(tick.state.ball),
+      random_(tick.state.random),
+      paddle_(paddle) {}
+
+void VidirIrorBotPlayAction::Update() {
+    UpdateBotInputFromCurrentAndTargetPosition();
+    VidirIrorPaddleBotData& bot = paddle_.botData;
+    if (tickNumber_ < bot.nextFrameNumberToComputingTargetPosition)
+        return;
+    bot.targetPosition = ComputeTargetPosition();
+    bot.nextFrameNumberToComputingTargetPosition =
+        tickNumber_ + Draw(config_.numberOfTicksToComputeNewTargetPosition);
+}
+
+Fixed2 VidirIrorBotPlayAction::ComputeTargetPosition() { return ComputeNormalizedPosition(Aim()); }
+
+void VidirIrorBotPlayAction::UpdateBotInputFromCurrentAndTargetPosition() {
+    VidirIrorPaddleBotData& bot = paddle_.botData;
+    const Fixed2 current =
+        IsAtInvalidPosition(paddle_.position.xy()) ? GenerateRandomPaddlePosition() : paddle_.position.xy();
+    FPVector2AnimatedChange& glide = bot.targetPositionAnimatedChange;
+    int& glideTicks = bot.currentNumberOfTicksToMoveToTargetPosition;
+    if (glideTicks == 0 || Fixed2 {glide.x.targetValue, glide.y.targetValue} != bot.targetPosition)
+        glideTicks = Draw(config_.numberOfTicksToMoveToTargetPosition);
+    bot.botInput.Set(paddle_.index,
+        AnimatedChangeUtils::Compute(
+            glide, tickNumber_, glideTicks, ComputeNormalizedPosition(current), bot.targetPosition));
+}
+
+// A paddle that is off the court has no place to start from, whatever the ball does.
+Fixed2 VidirIrorBotPlayAction::Aim() {
+    if (IsAtInvalidPosition(paddle_.position.xy()))
+        return GenerateRandomPaddlePosition();
+    const bool isOnOwnSide = Sign(ball_.body.position.z) == Sign(paddle_.position.z);
+    if (isOnOwnSide && ball_.state == VidirIrorBallState::ServingPendingPaddleHit)
+        return AimThroughBall();
+    if (isOnOwnSide && ball_.state == VidirIrorBallState::ServingPendingPaddleAway)
+        return AimClearOfBall();
+    return AimAtImpact();
+}
+
+// Of the two among ten places that are farthest from the ball, the nearer one.
+Fixed2 VidirIrorBotPlayAction::AimClearOfBall() {
+    std::array<Fixed2, 10> places;
+    for (Fixed2& place : places)
+        place = GenerateRandomPaddlePosition();
+    const Fixed2 ball = ball_.body.position.xy();
+    std::ranges::stable_sort(
+        places, std::greater(), [&](Fixed2 place) { return SquaredLength(place - ball); });
+    return std::ranges::min(
+        places[0], places[1], {}, [&](Fixed2 place) { return SquaredLength(place - paddle_.position.xy()); });
+}
+
+Fixed2 VidirIrorBotPlayAction::AimThroughBall() {
+    const Fixed2 toBall = EstimateBallPosition().xy() - paddle_.position.xy();
+    return paddle_.position.xy() + toBall * random_.Between(Fixed(1), Fixed(2));
+}
+
+Fixed2 VidirIrorBotPlayAction::AimAtImpact() {
+    const Fixed3 position = EstimateBallPosition();
+    const Fixed3 velocity = EstimateBallVelocity();
+    const Fixed seconds = (paddle_.position.z - position.z) / velocity.z;
+    const bool isComing = velocity.z != 0 && seconds >= 0;
+    const Fixed2 impact = isComing
+        ? AdjustBallPositionForWallReflections(position.xy() + velocity.xy() * seconds)
+        : position.xy();
+
+    const Weights weights = DrawWeights(isComing ? seconds : noImpact);
+    const Fixed2 sum =
+        position.xy() * weights.ball + impact * weights.impact + paddle_.position.xy() * weights.paddle;
+    return sum / (weights.ball + weights.impact + weights.paddle)
+        + random_.PlusOrMinus(config_.targetPositionError);
+}
+
+// Far off it mostly stays, then it follows the ball, and only near does it see where the ball will be.
+VidirIrorBotPlayAction::Weights VidirIrorBotPlayAction::DrawWeights(Fixed timeToImpact) {
+    const auto& thresholds = config_.timeToImpactForPrecisionLevel;
+    std::size_t level = 0;
+    while (level < thresholds.size() && timeToImpact >= Draw(thresholds[level]))
+        ++level;
+    const Fixed first = random_.Fraction() * config_.coefficient1ForPrecisionLevel[level];
+    const Fixed second = random_.Fraction() * config_.coefficient2ForPrecisionLevel[level];
+    if (level <= 1)
+        return {.ball = first, .impact = 1, .paddle = second};
+    if (level == 2)
+        return {.ball = 1, .impact = first, .paddle = second};
+    return {.ball = second, .impact = first, .paddle = 1};
+}
+
+// As an eye errs: in the distance, and in the direction.
+Fixed3 VidirIrorBotPlayAction::EstimateBallPosition() {
+    const Fixed3& position = ball_.body.position;
+    const Fixed ownZ = paddle_.position.z;
+    const Fixed distance = std::max(
+        Abs(position.z - ownZ) * RandomVariance(config_.estimateBallPositionZVariance), leastSeenDistance);
+    const auto seen = [&](Fixed coordinate) {
+        const Fixed error = random_.PlusOrMinus(config_.estimateBallPositionXVariance * radiansPerDegree);
+        // Close to the paddle the ball is seen at nearly a right angle, and beyond that the tangent turns
+        // over.
+        constexpr Fixed widestAngle = 1.56_fx;
+        return distance * Tan(std::clamp(Atan2(coordinate, distance) + error, -widestAngle, widestAngle));
+    };
+    return {seen(position.x), seen(position.y), ownZ - distance * Sign(ownZ)};
+}
+
+Fixed3 VidirIrorBotPlayAction::EstimateBallVelocity() {
+    const Fixed3& velocity = ball_.body.velocity;
+    const Fixed3& variance = config_.estimateBallVelocityVariance;
+    return {velocity.x * RandomVariance(variance.x), velocity.y * RandomVariance(variance.y),
+        velocity.z * RandomVariance(variance.z)};
+}
+
+Fixed2 VidirIrorBotPlayAction::AdjustBallPositionForWallReflections(Fixed2 point) const {
+    const Fixed radius = tuning_.ballSpec.radius;
+    const Fixed2 half = tuning_.environmentSpec.environmentSize / 2 - Fixed2 {radius, radius};
+    for (int fold = 0; fold < mostFolds; ++fold)
+        point = FoldedOnce(point, half);
+    return {std::clamp(point.x, -half.x, half.x), std::clamp(point.y, -half.y, half.y)};
+}
+
+Fixed2 VidirIrorBotPlayAction::GenerateRandomPaddlePosition() {
+    return random_.PlusOrMinus((tuning_.environmentSpec.environmentSize - tuning_.paddleSpec.paddleSize) / 2);
+}
+
+Fixed VidirIrorBotPlayAction::RandomVariance(Fixed amount) { return 1 + random_.PlusOrMinus(amount); }
+
+Fixed2 VidirIrorBotPlayAction::ComputeNormalizedPosition(Fixed2 position) const {
+    return VidirIrorPaddleSystem::ComputeNormalizedPosition(tuning_, WithZ(position, paddle_.position.z));
+}
+
+} // namespace VidirIror

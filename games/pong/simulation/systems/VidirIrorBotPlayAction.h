@@ -1,0 +1,49 @@
+#pragma once
+
+#include "games/pong/simulation/Tick.h"
+
+namespace VidirIror {
+
+// One tick of the computer's play. A few times a second it guesses where the ball will arrive; in between it
+// glides there. It writes the paddle's input, as a player would.
+class VidirIrorBotPlayAction {
+public:
+    VidirIrorBotPlayAction(Tick& tick, VidirIrorPaddle& paddle);
+
+    void Update();
+    Fixed2 ComputeTargetPosition(); // normalized
+
+private:
+    // How much the aim follows each of three places.
+    struct Weights {
+        Fixed ball, impact, paddle;
+    };
+
+    void UpdateBotInputFromCurrentAndTargetPosition();
+
+    Fixed2 Aim();
+    Fixed2 AimClearOfBall();
+    Fixed2 AimThroughBall();
+    Fixed2 AimAtImpact();
+    Weights DrawWeights(Fixed timeToImpact);
+
+    Fixed3 EstimateBallPosition();
+    Fixed3 EstimateBallVelocity();
+    Fixed2 AdjustBallPositionForWallReflections(Fixed2 point) const;
+    Fixed2 GenerateRandomPaddlePosition();
+    Fixed RandomVariance(Fixed amount);
+    Fixed2 ComputeNormalizedPosition(Fixed2 position) const;
+
+    template <class Value> Value Draw(const VidirIrorBotConfig::Range<Value>& range) {
+        return random_.Between(range.lowerBound, range.upperBound);
+    }
+
+    const int tickNumber_;
+    const VidirIrorGameSpec& tuning_;
+    const VidirIrorBotConfig& config_;
+    const VidirIrorBall& ball_;
+    FixedRandom& random_;
+    VidirIrorPaddle& paddle_;
+};
+
+} // namespace VidirIror

@@ -57,7 +57,7 @@ bool TimeStretch::FillInput(std::size_t count, const FetchSamples& fetch) {
     return present + fetched == count;
 }
 
-// Roughly first, then around the best place.
+// Coarse-to-fine search for the highest correlation.
 std::size_t TimeStretch::FindBestJoint() const {
     static constexpr std::size_t roughStep = 6;
     std::size_t best = 0;

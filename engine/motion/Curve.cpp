@@ -35,7 +35,7 @@ float Curve::ValueAt(float time) const {
     if (next == keys.end())
         return from.value;
 
-    // The cubic line with these values and slopes at its ends.
+    // The cubic Hermite spline with these values and slopes at its ends.
     const float length = next->time - from.time;
     const float way = (time - from.time) / length;
     const float rest = 1 - way;

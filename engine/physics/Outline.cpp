@@ -25,7 +25,7 @@ static glm::vec2 ClosestPointOnLine(const glm::vec2& point, const glm::vec2& fro
     return length > 0 ? from + line * std::clamp(glm::dot(point - from, line) / length, 0.f, 1.f) : from;
 }
 
-// A ray to the right crosses the outline an odd number of times.
+// Even-odd rule: from inside, a ray to the right crosses the outline an odd number of times.
 static bool IsInside(const glm::vec2& point, const std::vector<glm::vec2>& corners) {
     bool isInside = false;
     for (std::size_t i = 0, before = corners.size() - 1; i < corners.size(); before = i++) {
@@ -86,7 +86,7 @@ static bool IsConvex(const std::vector<glm::vec2>& corners) {
     return true;
 }
 
-// A corner that can be cut off: its triangle holds no other corner.
+// For ear clipping: a corner that can be cut off, since its triangle holds no other corner.
 static bool IsEar(const std::vector<glm::vec2>& corners, std::size_t i) {
     const std::size_t before = (i + corners.size() - 1) % corners.size();
     const std::size_t after = (i + 1) % corners.size();

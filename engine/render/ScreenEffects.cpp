@@ -97,7 +97,7 @@ void ScreenEffects::Finish(const Surface& screen) {
     drawing.Finish();
 }
 
-// A small picture is blurred sideways and then upward; showing it large blurs it once more.
+// Separable Gaussian blur at a quarter of the size: sideways, then upward. Upscaling blurs it once more.
 void ScreenEffects::Blur(const Surface& screen) {
     static const GlProgram& program = *new GlProgram(Shaders::fullVertex, Shaders::blurFragment);
     const glm::ivec2 size = glm::max(screen.size / 4, glm::ivec2(1));

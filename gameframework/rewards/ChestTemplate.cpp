@@ -13,6 +13,7 @@
 #include "gameframework/rewards/RewardArt.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
+#include "foundation/settings/GameDataStore.h"
 
 using RewardSystem::BreakOpenChest;
 using RewardSystem::ClaimRewardView;
@@ -60,6 +61,7 @@ void AddPlayer(SceneObject& object, ARInputConfig& input) {
     input.detectionManager = detection.Add<CvDetectionManager>([&](CvDetectionManager& manager) {
         manager.cameraFrameProvider = provider;
         manager.numOfPlayers = 1;
+        manager.detectPose = GameDataStore::instance().enableCvDetection;
     });
     PoseFollower& player = PlayerTemplate({.hitsWithLegs = true}).Instantiate(object);
     player.cvDetectionManager = input.detectionManager;

@@ -136,7 +136,7 @@ EffectSequence& AddFilling(RewardProgressView& view, UIRectangle& stage, UIImage
 
 // What was there is sun; the gain grows in lime from under it.
 void FillProgress(RewardProgressView& view) {
-    UIRectangle& stage = AddGroup(view, {.place = Center({}, {1800, 1000}), .name = "Stage"});
+    UIRectangle& stage = AddGroup(view, {.place = Center({}, {1920, 1000}), .name = "Stage"});
     ShrinkToFit(stage);
     Label& title = AddLine(stage, "", headingSize, white, Center({0, 340}, {1700, 190}));
     ShapeImage& track = AddPanel(stage, {.color = Look::ink, .place = Center({}, barSize), .name = "Track"});
@@ -159,10 +159,8 @@ void FillProgress(RewardProgressView& view) {
 
 constexpr float secondsBetweenCards = 0.3f;
 
-void AddPrizeCard(ElementParent cell, int index, float scale) {
-    UIRectangle& scaled = AddGroup(cell, {.place = Center({}, cardSize), .name = "Scaled"});
-    scaled.transform().SetLocalScale(glm::vec3(scale));
-    ShapeImage& card = MakeCard(scaled.object().Add("Card"), cardSize);
+void AddPrizeCard(const UIRectangle& cell, int index) {
+    ShapeImage& card = MakeCard(cell.object().Add("Card"), cardSize);
     ShapeImage& ground = AddCardGround(card, Look::pool, 310);
     ShapeImage& disc = AddDisc(card, Look::sun, TopRight({-44, -64}, glm::vec2(150)));
 
@@ -173,19 +171,27 @@ void AddPrizeCard(ElementParent cell, int index, float scale) {
     PopIn(card, secondsBetweenCards * float(index + 1), fmt::format("pop-{}", index % 3 + 1));
 }
 
-// In a row; on an upright screen, as many side by side as fit.
+// The middle of a card among others, in rows that are each centred.
+glm::vec2 CardPosition(int index, int cardCount, int perRow, glm::vec2 step) {
+    const int row = index / perRow;
+    const int rowCount = (cardCount + perRow - 1) / perRow;
+    const int cardsInRow = std::min(perRow, cardCount - row * perRow);
+    return step * glm::vec2(float(index % perRow) - float(cardsInRow - 1) / 2, float(rowCount - 1) / 2 - float(row));
+}
+
+// In one row; on an upright screen in pairs.
 SceneObject& AddArrangement(ElementParent parent, int cardCount) {
     const float scale = cardCount > 3 ? 0.8f : 1;
-    GridLayout& grid = AddGrid(parent,
-        {.cellSize = cardSize * scale,
-            .spacing = glm::vec2(cardCount > 3 ? 52 : 96, 84),
-            .name = "Arrangement"});
-    grid.horizontalAlignment = HorizontalAlignment::Center;
-    const float top = cardCount > 3 ? 230 : 270;
-    PlaceBy(grid, Center({0, top - 300}, {1900, 600}), Center({0, cardCount > 2 ? -50 : -430}, {1000, 1480}));
-    for (int i = 0; i < cardCount; ++i)
-        AddPrizeCard(AddGroup(grid, {.place = Center({}, grid.cellSize), .name = "Cell"}), i, scale);
-    return grid.object();
+    const glm::vec2 step = cardSize * scale + (cardCount > 3 ? glm::vec2(50, 72) : glm::vec2(96));
+    SceneObject& arrangement = AddGroup(parent, {.name = "Arrangement"}).object();
+    for (int i = 0; i < cardCount; ++i) {
+        UIRectangle& cell = AddGroup(arrangement, {.name = "Cell"});
+        cell.transform().SetLocalScale(glm::vec3(scale));
+        PlaceBy(cell, Center(CardPosition(i, cardCount, cardCount, step), cardSize),
+            Center(CardPosition(i, cardCount, 2, step), cardSize));
+        AddPrizeCard(cell, i);
+    }
+    return arrangement;
 }
 
 // Celebrates when the last card is there.

@@ -48,6 +48,7 @@ TEST_F(PostGameShow, TheDemoPlayerBreaksTheChestByHandAndNotByStandingThere) {
     EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "30/30(+9)");
 
     const Ref<ClaimRewardView> chest = WaitFor<ClaimRewardView>();
+    person.frameSeconds = 0.25f; // each frame goes through the network from here on
     person.Wait(4);
     EXPECT_FALSE(chest->isChestOpened().value());
     DemoSkill::Shared() = DemoSkill::Good();

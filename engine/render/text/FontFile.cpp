@@ -68,6 +68,7 @@ std::vector<FontFile::Glyph> FontFile::Shape(std::string_view text) {
 }
 
 // ---- Distances ---------------------------------------------------------------------------------------
+// Makes the signed distance field of a glyph.
 // The outline is cut into short straight edges. Each edge tells the texels around it how near it is; crossing
 // an edge from left to right says whether one is inside.
 

@@ -7,13 +7,13 @@
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/interaction/Selection.h"
+#include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/ARInputConfig.h"
 #include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/rewards/RewardArt.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
-#include "foundation/settings/GameDataStore.h"
 
 using RewardSystem::BreakOpenChest;
 using RewardSystem::ClaimRewardView;

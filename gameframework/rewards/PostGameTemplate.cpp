@@ -176,7 +176,8 @@ glm::vec2 CardPosition(int index, int cardCount, int perRow, glm::vec2 step) {
     const int row = index / perRow;
     const int rowCount = (cardCount + perRow - 1) / perRow;
     const int cardsInRow = std::min(perRow, cardCount - row * perRow);
-    return step * glm::vec2(float(index % perRow) - float(cardsInRow - 1) / 2, float(rowCount - 1) / 2 - float(row));
+    return step
+        * glm::vec2(float(index % perRow) - float(cardsInRow - 1) / 2, float(rowCount - 1) / 2 - float(row));
 }
 
 // In one row; on an upright screen in pairs.
@@ -236,8 +237,30 @@ void FillCover(RewardSystem::SceneTransitionView& view) {
         growSeconds / 2, "whoosh-short");
 }
 
+// While "Game over" stands still, this fetches what the later screens need, so that none of them begins with
+// a hitch: the sounds on workers, the pictures one in each frame.
+class Preloader : public Component {
+protected:
+    void OnCreated() override {
+        for (const char* name : {"score-counted", "coin", "level-up", "reward-reveal", "applause-short"})
+            sounds_.push_back(Sound(name));
+    }
+
+    void OnFrame() override {
+        static constexpr const char* names[] {"icons/coin", "icons/chest", "icons/chest-open",
+            "icons/wrapped-gift", "icons/zumalo", "icons/cherries", "icons/stopwatch", "signs/gift"};
+        if (pictures_.size() < std::size(names))
+            pictures_.push_back(Picture(names[pictures_.size()]));
+    }
+
+private:
+    std::vector<std::shared_ptr<AudioClip>> sounds_;
+    std::vector<PictureRef> pictures_;
+};
+
 PostGameUIViewManager& BuildManager(SceneObject& object) {
     PostGameUIViewManager& manager = object.Add<PostGameUIViewManager>();
+    object.Add<Preloader>();
     manager.baseSortingOrder = aboveTheGame;
     manager.backgroundView = ScreenTemplate("BackgroundView", FillBackground).Instantiate(object);
     manager.templates = {ScreenTemplate("GameOverView", FillGameOver),

@@ -1,32 +1,20 @@
-#include "engine/storage/ProtectedStore.h"
 #include "engine/storage/StoredSettings.h"
-#include "engine/testing/TestInput.h"
-#include "engine/testing/TestWorld.h"
-#include "engine/ui/Elements.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/catalogue/ActivityBase.h"
-#include "foundation/configuration/GlobalConfig.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/settings/GameDataStore.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/testing/TestPackages.h"
 #include "foundation/testing/TestReports.h"
 #include "foundation/tiles/GameTileAddressableUIContainer.h"
-#include "foundation/tiles/GameTileTemplate.h"
 #include "foundation/ui/AlertDialogView.h"
-#include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/SceneTransitionView.h"
-#include "home/HomeScenes.h"
-#include "home/HomeUISceneManager.h"
-#include "home/HomeView.h"
+#include "home/DevScene.h"
 #include "home/onboarding/OnboardingView.h"
 #include "home/onboarding/PrivacyView.h"
 #include "home/onboarding/SetupVideoView.h"
+#include "home/testing/HomeSceneTest.h"
 
-#include <gmock/gmock.h>
-
-using testing::AnyOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -38,71 +26,26 @@ constexpr GameId gameIds[] {GameId::ConeKnockout, GameId::Reaction, GameId::Lase
     GameId::DirtyDigger};
 
 static Template<GameTile> Tile(GameId id) {
-    return GameTileTemplate([](ElementParent) {},
-        [id](GameTile& tile) {
-            const auto game = std::make_shared<ActivityBase>();
-            game->id = id;
-            tile.games = {game};
-            tile.gameSceneName = GameIdMethods::Name(id);
-            if (id == GameId::HighKicks)
-                tile.state = GameTile::State::InProgress;
-            if (id == GameId::CopyCat)
-                tile.state = GameTile::State::ComingSoon;
-            if (id == GameId::SlapFish)
-                tile.addressableType = GameTile::AddressableType::Remote;
-        });
+    Template<GameTile> plain = HomeSceneTest::PlainTile(id);
+    plain.Change([id](GameTile& tile) {
+        if (id == GameId::HighKicks)
+            tile.state = GameTile::State::InProgress;
+        if (id == GameId::CopyCat)
+            tile.state = GameTile::State::ComingSoon;
+        if (id == GameId::SlapFish)
+            tile.addressableType = GameTile::AddressableType::Remote;
+    });
+    return plain;
 }
 
-class HomeScene : public testing::Test {
+class HomeScene : public HomeSceneTest {
 protected:
     HomeScene() {
-        GlobalConfig::instance().parseGraphQLEndpoint = "http://127.0.0.1:9/graphql"; // nobody is there
         std::vector<Template<GameTile>> tiles;
-        for (const GameId id : gameIds) {
+        for (const GameId id : gameIds)
             tiles.push_back(Tile(id));
-            world.scenes.Register(std::string(GameIdMethods::Name(id)), [](SceneObject&) {});
-        }
-        RegisterHomeScenes(world.scenes, tiles);
+        Register(tiles);
     }
-    ~HomeScene() override {
-        for (const std::string& error : world.TakeErrors())
-            EXPECT_THAT(error, AnyOf(HasSubstr("connect to server"), HasSubstr("onboarding.mp4")));
-    }
-
-    void Step(float seconds) {
-        for (int frame = 0; frame < std::max(1.0f, seconds * 60); ++frame)
-            world.Step(1 / 60.0f);
-    }
-
-    void Open() {
-        Forget(world.scenes.Load("HomeUIScene", LoadMode::Single));
-        Step(0.05f);
-    }
-
-    void OpenAs(const std::string& userId) {
-        Protected().Set("ParseCurrentUser", R"({"sessionToken":"secret","userId":")" + userId + R"("})");
-        Open();
-    }
-
-    void Press(Key key) {
-        input.Tap(key);
-        Step(0.3f);
-    }
-
-    void Press(const Button& button) {
-        input.Tap(button.object());
-        Step(0.3f);
-    }
-
-    template <class T> static Ref<T> Front() {
-        T* view = dynamic_cast<T*>(&*manager().topView());
-        return view ? Ref<T>(*view) : Ref<T>();
-    }
-
-    static HomeUISceneManager& manager() {
-        return dynamic_cast<HomeUISceneManager&>(*ViewManager::GetTopViewManager());
-    }
-    static HomeView& home() { return *manager().homeView; }
 
     static std::vector<std::string> TileNames() {
         std::vector<std::string> names;
@@ -117,9 +60,6 @@ protected:
                 return tile;
         return {};
     }
-
-    TestWorld world;
-    TestInput input;
 };
 
 // With keys alone, and without any backend.
@@ -245,32 +185,58 @@ TEST_F(HomeScene, DownloadsAGameBeforeItOpens) {
     EXPECT_TRUE(downloaded->downloadButton->object().IsActive());
 }
 
-TEST_F(HomeScene, ShowsTheVideoAgainFromItsSettings) {
+TEST_F(HomeScene, LetsKeysReachEveryTileAndItsButtons) {
+    const TestPackages packages({{"SlapFish", "a fish"}});
     OpenAs("ada");
     Press(Key::Up);
-    Press(Key::Return);
-    ASSERT_TRUE(Front<AlertDialogView>());
-    Press(*Front<AlertDialogView>()->rightButton);
-    ASSERT_TRUE(Front<SetupVideoView>());
-    Press(*Front<SetupVideoView>()->closeButton);
-    EXPECT_TRUE(Front<HomeView>());
-    Press(Key::Down);
-    EXPECT_EQ(SelectedObject()->name, "Reaction");
+    EXPECT_EQ(SelectedObject()->name, "Settings");
+    Press(Key::Right);
+    Press(Key::Return); // shows the details
+
+    for (const Ref<GameTile>& tile : home().tiles) {
+        Press(Key::Right);
+        ASSERT_EQ(SelectedObject(), Ref<SceneObject>(tile->button->object()));
+        EXPECT_TRUE(home().scrollRect->rectangle().ContainsScreenPoint(tile->button->rectangle().screenCenter()));
+        if (tile != TileOf(GameId::SlapFish))
+            continue;
+        Press(Key::Down);
+        EXPECT_EQ(SelectedObject()->name, "Download");
+        Press(Key::Up);
+        EXPECT_EQ(SelectedObject()->name, "SlapFish");
+    }
+    Press(Key::Up);
+    EXPECT_EQ(SelectedObject()->name, TileNames()[5]); // in the same column
 }
 
-TEST_F(HomeScene, LetsOnlyMakersIntoTheirScene) {
+TEST_F(HomeScene, LetsOnlyDevelopersIntoTheirScene) {
     OpenAs("ada");
     Press(Key::D);
     EXPECT_FALSE(manager().openedDevScene);
+
     Utils::build().isProduction = false;
+    world.TakeErrors();
     Press(Key::D);
-    EXPECT_TRUE(manager().openedDevScene);
+    EXPECT_THAT(world.TakeErrors(), Contains("There is no scene ParseDevScene"));
+    EXPECT_FALSE(manager().openedDevScene);
+
+    world.scenes.Register("ParseDevScene", [](SceneObject& scene) { scene.Add<DevScene>(); });
+    Press(Key::Right);
+    Press(Key::D);
+    EXPECT_EQ(ActiveScene().name, "ParseDevScene");
+    Press(Key::Return); // reaches no tile
     for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
         for (const int finger : {0, 1})
             input.Touch(finger, phase, {1, 1});
         Step(0.05f);
     }
-    EXPECT_FALSE(manager().openedDevScene);
+    EXPECT_EQ(ActiveScene().name, "HomeUIScene");
+    EXPECT_EQ(SelectedObject()->name, "LaserDodge");
+
+    Forget(manager().OpenDevScene());
+    Forget(manager().CloseDevScene()); // while it loads
+    Step(0.3f);
+    EXPECT_FALSE(world.scenes.root().FindInChildren<DevScene>());
+    EXPECT_TRUE(home().object().IsActiveInScene());
 }
 
 TEST_F(HomeScene, FollowsLinks) {

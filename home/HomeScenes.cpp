@@ -2,11 +2,17 @@
 
 #include "engine/scene/Scenes.h"
 #include "foundation/ui/widgets/CourtFloor.h"
+#include "gameframework/views/history/SessionVideoView.h"
+#include "home/HomeUISceneLoadingHelper.h"
 #include "home/HomeUISceneManager.h"
 #include "home/HomeView.h"
 #include "home/onboarding/OnboardingView.h"
 #include "home/onboarding/PrivacyView.h"
 #include "home/onboarding/SetupVideoView.h"
+#include "home/settings/SettingsView.h"
+#include "home/settings/TVHelpView.h"
+#include "home/settings/TvProductsView.h"
+#include "home/survey/SurveyManager.h"
 
 // What everybody should see first.
 static const std::vector<GameId> featuredGames {GameId::Reaction, GameId::Skipnik, GameId::LaserDodge,
@@ -15,10 +21,12 @@ static const std::vector<GameId> featuredGames {GameId::Reaction, GameId::Skipni
 void RegisterHomeScenes(Scenes& scenes, std::vector<Template<GameTile>> tiles) {
     scenes.Register("HomeUIScene", [tiles](SceneObject& scene) {
         AddCourtFloor(AddScreen(scene, {.name = "Floor", .order = -1}));
+        scene.Add("LoadingHelper").Add<ZU::HomeUISceneLoadingHelper>();
         scene.Add("HomeUISceneManager").Add<HomeUISceneManager>([&](HomeUISceneManager& manager) {
+            manager.gameTiles = tiles;
             manager.templates = {HomeView::StandardTemplate(tiles, featuredGames),
                 OnboardingView::StandardTemplate(), SetupVideoView::StandardTemplate(),
-                PrivacyView::StandardTemplate()};
+                PrivacyView::StandardTemplate(), SettingsView::StandardTemplate(), TVHelpView::StandardTemplate(), TvProductsView::StandardTemplate(), SatisfactionSurveyFlow::StandardTemplate(), SessionVideoView::StandardTemplate()};
         });
     });
 }

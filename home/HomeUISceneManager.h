@@ -2,60 +2,63 @@
 
 #include "engine/async/ReactiveProperty.h"
 #include "foundation/startup/DeepLinkManager.h"
+#include "foundation/tiles/GameTile.h"
 #include "foundation/ui/ViewManager.h"
-#include "home/UserReports.h"
+#include "home/flows/DeveloperFlow.h"
+#include "home/flows/FirstStartFlow.h"
+#include "home/flows/GameLaunchFlow.h"
+#include "home/flows/OnboardingFlow.h"
+#include "home/flows/SatisfactionSurveyFlow.h"
+#include "home/flows/SettingsFlow.h"
+#include "home/flows/TileFlow.h"
 
-class GameTile;
 class HomeView;
 
 // Manages the scene "HomeUIScene", to which players return from every game. It leads new ones through an
-// introduction, all others to the home screen, and from there to the games. Its first start in a process also
-// starts what goes on for the whole run.
+// introduction and all others to the home screen, and follows links. All else it hands over to the flows in
+// `flows/`, which reach one another through it.
 class HomeUISceneManager : public ViewManager {
 public:
+    std::vector<Template<GameTile>> gameTiles; // set by the scene
+
     Ref<HomeView> homeView; // none before it was opened
     ReactiveProperty<Ref<GameTile>> lastTapGameTile;
+    bool openedDevScene = false; // what was asked for last, although it may still be loading
 
     Task<void> RedirectToHomeOrOnboarding(Animated animated);
-
-    // --- The home screen
-
-    Task<void> OpenActivityHomeView(Animated animated);
-    Task<void> ShowNotEnoughSpacePrompt(Ref<GameTile> tile);
-    Task<void> ShowDeleteGameCachePrompt(Ref<GameTile> tile);
 
     // Of a link: {"zu_game_scene", "ReactionDrill"} presses the tile with that scene. False if it can't be
     // followed now.
     bool HandleDeepLinkNavigation(const DeepLinkManager::Metadata& metadata);
     void HandleDeepLinkNavigationAndUpdateDeepLinkManagerIfNeeded(const DeepLinkManager::Metadata& metadata);
 
-    // --- To a game. If its scene can't be loaded, the home screen can be used as before.
+    // From the HomeUISceneLoadingHelper. There is nothing to do then.
+    void OnSceneLoaded() {}
+    void OnSceneWillUnload() {}
 
-    Task<void> OpenGameTileDetailsView(Ref<GameTile> tile);
-    // Of the game, if there is one, else of the tile.
-    Task<void> OpenStandaloneGamePlayScene(Ref<GameTile> gameTile, std::shared_ptr<ActivityBase> game);
+    // --- Where the flows begin
 
-    // --- The introduction: what this is about, a video, what happens to the player's data.
+    Task<void> OpenOnboardingView() { return onboarding_.OpenOnboardingView(); }
+    Task<void> OpenSetupVideoView(bool isOnboarding, Animated animated) {
+        return onboarding_.OpenSetupVideoView(isOnboarding, animated);
+    }
+    Task<void> ShowChinaPrivacyPolicyDialogIfNeeded() { return onboarding_.ShowChinaPrivacyPolicyDialogIfNeeded(); }
+    Task<void> OpenNotificationSettingsDialog() { return onboarding_.OpenNotificationSettingsDialog(); }
 
-    Task<void> OpenOnboardingView();
-    Task<void> OpenSetupVideoView(bool isOnboarding, Animated animated);
-    Task<void> OpenPrivacyView(Animated animated);
-    Task<void> LeaveOnboardingAndOpenHomeViewIfNeeded();
-    static Task<void> CreateUser(); // never fails
+    Task<void> OpenActivityHomeView(Animated animated) { return tiles_.OpenActivityHomeView(animated); }
 
-    // --- Stand-ins, until there are a settings screen, surveys and the developers' scene
+    Task<void> OpenGameTileDetailsView(Ref<GameTile> tile) { return gameLaunch_.OpenGameTileDetailsView(tile); }
+    Task<void> OpenStandaloneGamePlayScene(Ref<GameTile> gameTile, std::shared_ptr<ActivityBase> game) {
+        return gameLaunch_.OpenStandaloneGamePlayScene(gameTile, std::move(game));
+    }
 
-    Task<void> OpenSettingsView(); // a dialog that leads to the video of the introduction
-    void OpenVqmSurveyIfNeeded() {}
+    Task<void> OpenSettingsView() { return settings_.OpenSettingsView(); }
 
-    bool openedDevScene = false; // outside production, by D or a tap with two fingers
-    void OpenDevScene();
-    void CloseDevScene() { openedDevScene = false; }
+    void OpenVqmSurveyIfNeeded() { Forget(survey_.OpenVqmSurveyIfNeeded()); }
+    void PresentVqmSurvey() { survey_.PresentVqmSurvey(); }
 
-    // --- Questions for whoever needs to ask them
-
-    Task<void> ShowChinaPrivacyPolicyDialogIfNeeded();
-    Task<void> OpenNotificationSettingsDialog();
+    Task<void> OpenDevScene() { return developer_.OpenDevScene(); }
+    Task<void> CloseDevScene() { return developer_.CloseDevScene(); }
 
 protected:
     void OnStart() override;
@@ -63,12 +66,13 @@ protected:
 
 private:
     Task<void> Start();
-    void StartServices();
-    void StartMeasurements();
     void FollowDeepLinks();
 
-    Task<void> EnterIfWanted(Ref<GameTile> tile);
-    Task<void> ContinueAfterSetupVideo();
-
-    UserReports userReports_;
+    FirstStartFlow firstStart_ {*this};
+    OnboardingFlow onboarding_ {*this};
+    TileFlow tiles_ {*this};
+    GameLaunchFlow gameLaunch_ {*this};
+    SettingsFlow settings_ {*this};
+    SatisfactionSurveyFlow survey_ {*this};
+    DeveloperFlow developer_ {*this};
 };

@@ -9,10 +9,11 @@
 #include "foundation/scenetools/ScreenOrientationUtil.h"
 #include "foundation/settings/GameDataStore.h"
 #include "foundation/settings/PlayerPrefsStore.h"
-#include "foundation/ui/AutoScrollOnSelect.h"
-#include "foundation/ui/KeyboardController.h"
 #include "home/HomeViewModel.h"
+#include "home/RowNavigation.h"
 #include "home/TextHash.h"
+#include "home/promotion/PromotionPane.h"
+#include "home/promotion/PromotionTile.h"
 
 #include <algorithm>
 #include <strings.h>
@@ -24,11 +25,8 @@ void HomeView::OnCreated() {
     for (Template<GameTile>& tile : tileTemplates)
         if (tile.prototype().state != GameTile::State::InProgress)
             InstantiateActivityTile(tile);
-    for (int place = 0; place < std::ssize(tiles); ++place)
-        RegisterButtonToKeyboardController(tiles[place]->button->object(), place);
     UpdateMetadataUI(PlayerPrefsStore::showGameMetadata.value());
-    onViewHidden.Subscribe(
-        *this, [this] { keyboardController->initialSortOrder = keyboardController->selectedSortOrder; });
+    navigation->rows = [this] { return RowsForKeys(); };
 }
 
 void HomeView::OnStart() {
@@ -55,8 +53,10 @@ void HomeView::SortGameTiles() {
 
     const auto groupOf = [this](Template<GameTile>& tile) {
         const auto& first = androidDemoGameIdSequence;
-        const auto place = std::find(first.begin(), first.end(), tile.prototype().primaryGame()->id);
-        return int(place - first.begin()) + (place == first.end() ? int(tile.prototype().state) : 0);
+        const auto featured = std::find(first.begin(), first.end(), tile.prototype().primaryGame()->id);
+        if (featured != first.end())
+            return int(featured - first.begin());
+        return int(first.size()) + int(tile.prototype().state);
     };
     std::vector<std::pair<int, Template<GameTile>>> groups;
     for (Template<GameTile>& tile : tileTemplates)
@@ -69,10 +69,11 @@ void HomeView::SortGameTiles() {
 
 void HomeView::InstantiateActivityTile(const Template<GameTile>& tileTemplate) {
     GameTile& tile = tileTemplate.Instantiate(gridContainerView->object());
-    if (tile.primaryGame()->id == GameId::JambooParty && !PlayerPrefsStore::canAccessJambooParty.value())
-        return tile.object().DestroyNow();
+    if (tile.primaryGame()->id == GameId::JambooParty && !PlayerPrefsStore::canAccessJambooParty.value()) {
+        tile.object().DestroyNow();
+        return;
+    }
     tiles.emplace_back(tile);
-    tile.button->object().Add<AutoScrollOnSelect>();
 
     const auto press = [this, tile = Ref(tile)] { PressTile(tile); };
     tile.button->clicked.Subscribe(*this, press);
@@ -114,11 +115,12 @@ void HomeView::UpdateMetadataUI(bool isShowing) {
         tile->ShowMetadata(isShowing);
 }
 
+static bool IsPortrait() { return ScreenOrientationUtil::orientation() == ScreenOrientation::Portrait; }
+
 // A few tiles alone are drawn larger, so that they fill their row.
 void HomeView::UpdateColumns() {
-    const bool isPortrait = ScreenOrientationUtil::orientation() == ScreenOrientation::Portrait;
-    const int columns = isPortrait ? 2 : 3;
-    gridContainerView->columns = keyboardController->verticalButtonDelta = columns;
+    const int columns = IsPortrait() ? 2 : 3;
+    gridContainerView->columns = columns;
     const float size = float(columns) / float(std::max<std::size_t>(tiles.size(), 1));
     gridContainerView->transform().SetLocalScale(glm::vec3(std::clamp(size, 1.0f, 1.8f)));
 }
@@ -126,12 +128,29 @@ void HomeView::UpdateColumns() {
 void HomeView::UpdateShadow() {
     const float threshold = std::floor(gridContainerView->padding.top / 3);
     const bool shouldShow = scrollRect->content->anchoredPosition().y > threshold;
-    if (shouldShow == std::exchange(isShowingShadow_, shouldShow) || !shadowTween_)
+    if (shouldShow == isShowingShadow_ || !shadowTween_)
         return;
+    isShowingShadow_ = shouldShow;
     if (shouldShow)
         shadowTween_->PlayForwards();
     else
         shadowTween_->PlayBackwards();
+}
+
+std::vector<RowNavigation::Row> HomeView::RowsForKeys() const {
+    std::vector<RowNavigation::Row> rows {{settingsButton, metadataButton}};
+    for (std::size_t index = 0; index < tiles.size(); ++index) {
+        if (index % gridContainerView->columns == 0)
+            rows.emplace_back();
+        rows.back().push_back(tiles[index]->button);
+    }
+    rows.emplace_back();
+    for (const Ref<PromotionTile>& promotion : promotionPane->object().FindAllInChildren<PromotionTile>()) {
+        if (IsPortrait()) // they stand one below the other
+            rows.emplace_back();
+        rows.back().push_back(promotion->object().Find<Selectable>());
+    }
+    return rows;
 }
 
 void HomeView::SavePlace(const Ref<GameTile>& openedTile) const {
@@ -146,5 +165,6 @@ void HomeView::RestorePlace() {
     const GameDataStore& store = GameDataStore::instance();
     LayOut(object());
     scrollRect->content->SetAnchoredPosition(store.homeUISceneAnchoredPosition);
-    keyboardController->initialSortOrder = store.homeUISceneSelectedTile;
+    const bool hasTile = store.homeUISceneSelectedTile < std::ssize(tiles);
+    navigation->current = hasTile ? tiles[store.homeUISceneSelectedTile]->button : settingsButton;
 }

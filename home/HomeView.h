@@ -6,8 +6,10 @@
 
 class GridLayout;
 class HomeViewModel;
-class KeyboardController;
+class PromotionPane;
+class RowNavigation;
 class ScrollView;
+class Selectable;
 class Tween;
 
 // The grid of tiles from which every game starts. Each player sees them in an order of their own, which stays
@@ -19,10 +21,11 @@ public:
     std::vector<GameId> androidDemoGameIdSequence; // the games that come first
     Ref<GridLayout> gridContainerView;
     Ref<ScrollView> scrollRect;
-    Ref<Button> settingsButton; // the mark in the header
+    Ref<Button> settingsButton;
     Ref<Button> metadataButton;
     Ref<SceneObject> shadow; // below the header, when tiles are behind it
-    Ref<KeyboardController> keyboardController;
+    Ref<PromotionPane> promotionPane;
+    Ref<RowNavigation> navigation;
 
     std::vector<Ref<GameTile>> tiles; // those that are shown, in their order
 
@@ -41,7 +44,7 @@ public:
     void ToggleMetadata();
     void OnTapZumaloIcon();
 
-    // Where the tiles are scrolled, and the place of the selected one. Both outlive the scene.
+    // Where the tiles are scrolled, and which one is selected. Both outlive the scene.
     void SavePlace(const Ref<GameTile>& openedTile) const;
     void RestorePlace();
 
@@ -58,6 +61,7 @@ private:
     void UpdateMetadataUI(bool isShowing);
     void UpdateColumns();
     void UpdateShadow();
+    std::vector<std::vector<Ref<Selectable>>> RowsForKeys() const;
 
     std::shared_ptr<HomeViewModel> model_;
     std::shared_ptr<Tween> shadowTween_;

@@ -5,11 +5,12 @@
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
-#include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
 #include "home/HomeView.h"
+#include "home/RowNavigation.h"
+#include "home/promotion/PromotionPane.h"
 
 static constexpr float headerButtonSize = 100;
 static constexpr float spaceAboveTiles = 28;
@@ -21,30 +22,32 @@ static constexpr glm::vec2 headerMargin(Look::safeX, 32), uprightHeaderMargin(48
 static void AddHeader(HomeView& view) {
     LineLayout& name = AddRow(view, {.spacing = 22, .name = "Name"});
     PlaceBy(name, TopLeft(headerMargin), TopLeft(uprightHeaderMargin));
-    view.settingsButton = AddTile(name,
+    Button& mark = AddTile(name,
         {.color = Look::sun,
             .cornerRadius = Look::fullRound,
             .place = Center({}, glm::vec2(headerButtonSize)),
-            .name = "Settings",
+            .name = "Mark",
             .onClick = [&view] { view.OnTapZumaloIcon(); }});
-    AddPicture(*view.settingsButton, {.picture = Picture("icons/zumalo"), .name = "Mark"});
+    AddPicture(mark, {.picture = Picture("icons/zumalo")});
     AddLabel(name, {.text = "Zumalo", .size = Look::headingText});
 
-    view.metadataButton = AddRoundButton(
-        view, {.icon = "details", .size = headerButtonSize, .name = "Details", .onClick = [&view] {
-                   view.ToggleMetadata();
-               }});
-    const glm::vec2 size(headerButtonSize);
-    PlaceBy(*view.metadataButton, TopRight(headerMargin, size), TopRight(uprightHeaderMargin, size));
+    LineLayout& buttons = AddRow(view, {.name = "Buttons"});
+    PlaceBy(buttons, TopRight(headerMargin), TopRight(uprightHeaderMargin));
+    view.settingsButton = AddRoundButton(buttons,
+        {.icon = "settings", .size = headerButtonSize, .name = "Settings", .onClick = [&view] { view.OnTapZumaloIcon(); }});
+    view.settingsButton->object().Find<ShapeImage>()->color = Look::line;
+    view.metadataButton = AddRoundButton(buttons,
+        {.icon = "information", .size = headerButtonSize, .name = "Details", .onClick = [&view] { view.ToggleMetadata(); }});
 }
 
 static void AddTiles(HomeView& view) {
-    ScrollView& list = AddScrollView(view, {.name = "Tiles"});
+    ScrollView& list = AddScrollView(view, {.spacing = 0, .name = "Tiles"});
     PlaceBy(list, Stretched(0, headerHeight, 0, 0), Stretched(0, uprightHeaderHeight, 0, 0));
     view.scrollRect = list;
     view.gridContainerView = AddGrid(*list.content,
         {.padding = {.top = spaceAboveTiles, .bottom = Look::safeY}, .place = TopCenter(), .name = "Grid"});
     view.gridContainerView->horizontalAlignment = HorizontalAlignment::Center;
+    view.promotionPane = AddPromotionPane(list, Look::gap);
 }
 
 // Tiles vanish softly below the header.
@@ -68,17 +71,6 @@ static void AddShadow(HomeView& view) {
     view.shadow = shadow.object();
 }
 
-// The tiles are numbered row by row from 0. What stands above them has the numbers of a row before that.
-static void AddKeys(HomeView& view) {
-    KeyboardController& keys = view.object().Add<KeyboardController>();
-    keys.buttons = {{view.settingsButton, -3}, {view.metadataButton, -2}, {view.metadataButton, -1}};
-    keys.selectWithSortOrder = true;
-    keys.autoScrollOnSelect = true;
-    keys.scrollRect = view.scrollRect;
-    keys.scrollPadding = spaceAboveTiles;
-    view.keyboardController = keys;
-}
-
 Template<HomeView> HomeView::StandardTemplate(
     std::vector<Template<GameTile>> tileTemplates, std::vector<GameId> featuredGames) {
     return ViewTemplate<HomeView>({.name = "HomeView"}, [tileTemplates, featuredGames](HomeView& view) {
@@ -89,6 +81,7 @@ Template<HomeView> HomeView::StandardTemplate(
         AddTiles(view);
         AddShadow(view);
         AddHeader(view);
-        AddKeys(view);
+        view.navigation = view.object().Add<RowNavigation>();
+        view.navigation->scrollPadding = spaceAboveTiles;
     });
 }

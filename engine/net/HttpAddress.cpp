@@ -61,3 +61,7 @@ std::optional<std::map<std::string, std::string>> QueryOf(const std::string& add
     }
     return values;
 }
+
+bool IsWebAddress(std::string_view address) {
+    return address.starts_with("http://") || address.starts_with("https://");
+}

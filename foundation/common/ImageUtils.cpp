@@ -25,3 +25,10 @@ Task<void> ImageUtils::SaveTextureAsync(
         throw std::invalid_argument("outputType");
     co_await SaveAsync(texture->Read(), filePath);
 }
+
+Image ImageUtils::ShrunkTo(Image image, int longestSide) {
+    const float scale = float(longestSide) / float(std::max(image.size().x, image.size().y));
+    if (scale >= 1)
+        return image;
+    return image.Resized(glm::max(glm::ivec2(glm::vec2(image.size()) * scale), 1));
+}

@@ -12,6 +12,9 @@ namespace ImageUtils {
 
 enum class OutputType { jpeg };
 
+// Of the same shape, and no larger than that in either direction: for pictures from outside.
+Image ShrunkTo(Image image, int longestSide);
+
 // The file is there, whole, when the task ends; one of that name is replaced.
 Task<void> SaveAsync(Image image, std::filesystem::path filePath); // as JPEG
 Task<void> SaveTextureAsync(

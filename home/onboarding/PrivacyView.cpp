@@ -1,10 +1,16 @@
 #include "home/onboarding/PrivacyView.h"
 
 #include "engine/text/LocalizedString.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
+
+static bool IsBackendOnThisMachine() {
+    const std::string& address = GlobalConfig::instance().parseGraphQLEndpoint;
+    return address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
+}
 
 static void AddPromise(ElementParent list, const char* sign, const Color& color, const char* textKey) {
     constexpr float discSize = 140, textWidth = 780;
@@ -28,7 +34,7 @@ Template<PrivacyView> PrivacyView::StandardTemplate() {
             AddColumn(column, {.spacing = 44, .horizontal = HorizontalAlignment::Left, .name = "Promises"});
         AddPromise(list, "camera", Look::clay, "privacy_camera");
         AddPromise(list, "video", Look::mat, "privacy_videos");
-        AddPromise(list, "trophy", Look::grass, "privacy_scores");
+        AddPromise(list, "trophy", Look::grass, IsBackendOnThisMachine() ? "privacy_scores_local" : "privacy_scores_online");
         Button& next = AddButton(
             column, {.label = Localized("privacy_next"), .icon = "check", .name = "Next", .onClick = [&view] {
                          view.OnTapNext();

@@ -1,8 +1,7 @@
-// The home scene's introduction for new players, and what else it asks of them.
+#include "home/flows/OnboardingFlow.h"
 
 #include "backend/ParseCurrentUser.h"
 #include "backend/ParseGraphQLManager.h"
-#include "engine/async/TaskGroups.h"
 #include "engine/core/World.h"
 #include "engine/storage/StoredSettings.h"
 #include "foundation/Logger.h"
@@ -17,21 +16,21 @@
 #include "home/onboarding/SetupVideoView.h"
 
 // Nobody waits for the backend: people can play without an account.
-Task<void> HomeUISceneManager::OpenOnboardingView() {
-    const Ref<OnboardingView> view = GetTemplate<OnboardingView>().Instantiate(object());
+Task<void> OnboardingFlow::OpenOnboardingView() {
+    const Ref<OnboardingView> view = manager.GetTemplate<OnboardingView>().Instantiate(manager.object());
     view->model = std::make_shared<OnboardingViewModel>();
     view->model->onTapNext.Subscribe(*this, WhileBusy::Drop, [this, view] {
         view->SetLoadingState(true);
         Forget(CreateUser());
         Settings().SetInteger("isOnboarded", 1);
         view->SetLoadingState(false);
-        Forget(CloseTopView(Animated::Yes, ActivateViewBelow::Yes));
+        Forget(manager.CloseTopView(Animated::Yes, ActivateViewBelow::Yes));
         return OpenSetupVideoView(true, Animated::Yes);
     });
-    co_await OpenView(view);
+    co_await manager.OpenView(view);
 }
 
-Task<void> HomeUISceneManager::CreateUser() {
+Task<void> OnboardingFlow::CreateUser() {
     Logger::Log("Creating anonymous user now.");
     try {
         const std::shared_ptr<ParseCurrentUser> user =
@@ -43,45 +42,45 @@ Task<void> HomeUISceneManager::CreateUser() {
     }
 }
 
-Task<void> HomeUISceneManager::OpenSetupVideoView(bool isOnboarding, Animated animated) {
-    const Ref<SetupVideoView> view = GetTemplate<SetupVideoView>().Instantiate(object());
+Task<void> OnboardingFlow::OpenSetupVideoView(bool isOnboarding, Animated animated) {
+    const Ref<SetupVideoView> view = manager.GetTemplate<SetupVideoView>().Instantiate(manager.object());
     view->SetModel(std::make_shared<SetupVideoViewModel>(isOnboarding));
     view->model()->onTapNext.Subscribe(*this, WhileBusy::Drop, [this] { return ContinueAfterSetupVideo(); });
-    view->model()->onTapClose.Subscribe(*this, WhileBusy::Drop, [this, view] { return CloseView(view); });
-    co_await OpenView(view, animated);
+    view->model()->onTapClose.Subscribe(*this, WhileBusy::Drop, [this, view] { return manager.CloseView(view); });
+    co_await manager.OpenView(view, animated);
 }
 
-Task<void> HomeUISceneManager::ContinueAfterSetupVideo() {
-    const Task<void> closing = CloseTopView(Animated::Yes, ActivateViewBelow::Yes);
+Task<void> OnboardingFlow::ContinueAfterSetupVideo() {
+    const Task<void> closing = manager.CloseTopView(Animated::Yes, ActivateViewBelow::Yes);
     co_await OpenPrivacyView(Animated::Yes);
     co_await closing;
 }
 
-Task<void> HomeUISceneManager::OpenPrivacyView(Animated animated) {
-    const Ref<PrivacyView> view = GetTemplate<PrivacyView>().Instantiate(object());
+Task<void> OnboardingFlow::OpenPrivacyView(Animated animated) {
+    const Ref<PrivacyView> view = manager.GetTemplate<PrivacyView>().Instantiate(manager.object());
     view->model = std::make_shared<PrivacyViewModel>();
     view->model->onTapNext.Subscribe(
         *this, WhileBusy::Drop, [this] { return LeaveOnboardingAndOpenHomeViewIfNeeded(); });
-    co_await OpenView(view, animated);
+    co_await manager.OpenView(view, animated);
 }
 
-Task<void> HomeUISceneManager::LeaveOnboardingAndOpenHomeViewIfNeeded() {
-    const Task<void> closing = CloseTopView(Animated::Yes, ActivateViewBelow::Yes);
-    co_await OpenActivityHomeView(Animated::Yes);
+Task<void> OnboardingFlow::LeaveOnboardingAndOpenHomeViewIfNeeded() {
+    const Task<void> closing = manager.CloseTopView(Animated::Yes, ActivateViewBelow::Yes);
+    co_await manager.OpenActivityHomeView(Animated::Yes);
     co_await closing;
     // A link that came during the introduction
     const Ref<DeepLinkManager> links = DeepLinkManager::Instance();
     if (links && links->branchMetadata.value())
-        HandleDeepLinkNavigationAndUpdateDeepLinkManagerIfNeeded(*links->branchMetadata.value());
+        manager.HandleDeepLinkNavigationAndUpdateDeepLinkManagerIfNeeded(*links->branchMetadata.value());
 }
 
 // ---- Questions ---------------------------------------------------------------------------------------
 
-Task<void> HomeUISceneManager::ShowChinaPrivacyPolicyDialogIfNeeded() {
+Task<void> OnboardingFlow::ShowChinaPrivacyPolicyDialogIfNeeded() {
     if (PlayerPrefsStore::agreedOnChinaPrivacyPolicy.value())
         co_return;
     const auto model = AlertDialogViewModel::ChinaPrivacyPolicyDialogVm();
-    const Ref<AlertDialogView> dialog = co_await OpenAlertDialog(model);
+    const Ref<AlertDialogView> dialog = co_await manager.OpenAlertDialog(model);
     model->onTapLeftButton.Subscribe(*dialog, [] {
         Analytics::TrackDisagreeChinaPrivacyPolicy();
         World::Current().application.Quit();
@@ -93,12 +92,12 @@ Task<void> HomeUISceneManager::ShowChinaPrivacyPolicyDialogIfNeeded() {
     });
 }
 
-Task<void> HomeUISceneManager::OpenNotificationSettingsDialog() {
+Task<void> OnboardingFlow::OpenNotificationSettingsDialog() {
     const auto model = std::make_shared<AlertDialogViewModel>(
         AlertDialogViewModel::Options {.title = "Turn on notifications in Settings.",
             .leftButtonText = "Not Now",
             .rightButtonText = "Settings"});
-    const Ref<AlertDialogView> dialog = co_await OpenAlertDialog(model);
+    const Ref<AlertDialogView> dialog = co_await manager.OpenAlertDialog(model);
     model->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });
     model->onTapRightButton.Subscribe(*dialog, [dialog] {
         Forget(dialog->Close());

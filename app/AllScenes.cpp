@@ -1,5 +1,6 @@
 #include "app/AllScenes.h"
 
+#include "admin/AdminScenes.h"
 #include "app/showcase/ShowcaseScenes.h"
 #include "foundation/FoundationScenes.h"
 #include "gameframework/GameFrameworkScenes.h"
@@ -33,4 +34,6 @@ void RegisterAllScenes(Scenes& scenes) {
     RegisterFoundationScenes(scenes);
     RegisterGameFrameworkScenes(scenes);
     RegisterHomeScenes(scenes, games.tiles());
+    RegisterAdminScenes(scenes);
+    AddProfilingOverlay(scenes);
 }

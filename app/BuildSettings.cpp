@@ -1,9 +1,11 @@
 #include "app/BuildSettings.h"
 
+#include "admin/AdminScenes.h"
 #include "engine/storage/JsonRecord.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableURLEvaluation.h"
 #include "games/pong/network/rooms/RoomService.h"
+#include "home/WebAddresses.h"
 #include "pose/networks/MlProcessorUtils.h"
 
 #include <charconv>
@@ -27,11 +29,18 @@ template <class Record> static bool ChangeField(Record& record, const std::strin
     return true;
 }
 
+template <class Visit> static void ForEachRecord(Visit visit) {
+    visit(Utils::build());
+    visit(AddressableURLEvaluation::buckets());
+    visit(MlProcessorUtils::settings());
+    visit(VidirIror::RoomService::Current().settings);
+    visit(WebAddresses::Current());
+    visit(AdminSettings::Current());
+}
+
 static std::string KnownNames() {
-    Json fields = ToJson(Utils::build());
-    fields.update(ToJson(AddressableURLEvaluation::buckets()));
-    fields.update(ToJson(MlProcessorUtils::settings()));
-    fields.update(ToJson(VidirIror::RoomService::Current().settings));
+    Json fields = Json::object();
+    ForEachRecord([&](const auto& record) { fields.update(ToJson(record)); });
     std::string names;
     for (const auto& [name, value] : fields.items())
         names += " " + name;
@@ -42,9 +51,8 @@ void ChangeBuildSetting(const std::string& setting) {
     const std::size_t sign = std::min(setting.find('='), setting.size());
     const std::string name = setting.substr(0, sign);
     const Json value = ReadValue(setting.substr(std::min(sign + 1, setting.size())));
-    if (!ChangeField(Utils::build(), name, value)
-        && !ChangeField(AddressableURLEvaluation::buckets(), name, value)
-        && !ChangeField(VidirIror::RoomService::Current().settings, name, value)
-        && !ChangeField(MlProcessorUtils::settings(), name, value))
+    bool isKnown = false;
+    ForEachRecord([&](auto& record) { isKnown |= ChangeField(record, name, value); });
+    if (!isKnown)
         throw std::runtime_error("There is no setting \"" + name + "\", but these:" + KnownNames());
 }

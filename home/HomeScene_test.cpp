@@ -196,7 +196,8 @@ TEST_F(HomeScene, LetsKeysReachEveryTileAndItsButtons) {
     for (const Ref<GameTile>& tile : home().tiles) {
         Press(Key::Right);
         ASSERT_EQ(SelectedObject(), Ref<SceneObject>(tile->button->object()));
-        EXPECT_TRUE(home().scrollRect->rectangle().ContainsScreenPoint(tile->button->rectangle().screenCenter()));
+        EXPECT_TRUE(
+            home().scrollRect->rectangle().ContainsScreenPoint(tile->button->rectangle().screenCenter()));
         if (tile != TileOf(GameId::SlapFish))
             continue;
         Press(Key::Down);

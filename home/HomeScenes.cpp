@@ -26,7 +26,9 @@ void RegisterHomeScenes(Scenes& scenes, std::vector<Template<GameTile>> tiles) {
             manager.gameTiles = tiles;
             manager.templates = {HomeView::StandardTemplate(tiles, featuredGames),
                 OnboardingView::StandardTemplate(), SetupVideoView::StandardTemplate(),
-                PrivacyView::StandardTemplate(), SettingsView::StandardTemplate(), TVHelpView::StandardTemplate(), TvProductsView::StandardTemplate(), SatisfactionSurveyFlow::StandardTemplate(), SessionVideoView::StandardTemplate()};
+                PrivacyView::StandardTemplate(), SettingsView::StandardTemplate(),
+                TVHelpView::StandardTemplate(), TvProductsView::StandardTemplate(),
+                SatisfactionSurveyFlow::StandardTemplate(), SessionVideoView::StandardTemplate()};
         });
     });
 }

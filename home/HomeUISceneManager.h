@@ -42,12 +42,16 @@ public:
     Task<void> OpenSetupVideoView(bool isOnboarding, Animated animated) {
         return onboarding_.OpenSetupVideoView(isOnboarding, animated);
     }
-    Task<void> ShowChinaPrivacyPolicyDialogIfNeeded() { return onboarding_.ShowChinaPrivacyPolicyDialogIfNeeded(); }
+    Task<void> ShowChinaPrivacyPolicyDialogIfNeeded() {
+        return onboarding_.ShowChinaPrivacyPolicyDialogIfNeeded();
+    }
     Task<void> OpenNotificationSettingsDialog() { return onboarding_.OpenNotificationSettingsDialog(); }
 
     Task<void> OpenActivityHomeView(Animated animated) { return tiles_.OpenActivityHomeView(animated); }
 
-    Task<void> OpenGameTileDetailsView(Ref<GameTile> tile) { return gameLaunch_.OpenGameTileDetailsView(tile); }
+    Task<void> OpenGameTileDetailsView(Ref<GameTile> tile) {
+        return gameLaunch_.OpenGameTileDetailsView(tile);
+    }
     Task<void> OpenStandaloneGamePlayScene(Ref<GameTile> gameTile, std::shared_ptr<ActivityBase> game) {
         return gameLaunch_.OpenStandaloneGamePlayScene(gameTile, std::move(game));
     }

@@ -33,11 +33,15 @@ static void AddHeader(HomeView& view) {
 
     LineLayout& buttons = AddRow(view, {.name = "Buttons"});
     PlaceBy(buttons, TopRight(headerMargin), TopRight(uprightHeaderMargin));
-    view.settingsButton = AddRoundButton(buttons,
-        {.icon = "settings", .size = headerButtonSize, .name = "Settings", .onClick = [&view] { view.OnTapZumaloIcon(); }});
+    view.settingsButton = AddRoundButton(
+        buttons, {.icon = "settings", .size = headerButtonSize, .name = "Settings", .onClick = [&view] {
+                      view.OnTapZumaloIcon();
+                  }});
     view.settingsButton->object().Find<ShapeImage>()->color = Look::line;
-    view.metadataButton = AddRoundButton(buttons,
-        {.icon = "information", .size = headerButtonSize, .name = "Details", .onClick = [&view] { view.ToggleMetadata(); }});
+    view.metadataButton = AddRoundButton(
+        buttons, {.icon = "information", .size = headerButtonSize, .name = "Details", .onClick = [&view] {
+                      view.ToggleMetadata();
+                  }});
 }
 
 static void AddTiles(HomeView& view) {

@@ -54,15 +54,18 @@ Ref<Selectable> RowNavigation::NextInReadingOrder(int step) const {
 Ref<Selectable> RowNavigation::NearestInRow(int step) const {
     std::vector<Row> all = rows();
     std::erase(all, Row());
-    const auto hasCurrent = [this](const Row& row) { return std::count(row.begin(), row.end(), current) > 0; };
+    const auto hasCurrent = [this](
+                                const Row& row) { return std::count(row.begin(), row.end(), current) > 0; };
     const auto index = std::find_if(all.begin(), all.end(), hasCurrent) - all.begin() + step;
     if (index < 0 || index >= std::ssize(all))
         return {};
     const auto distance = [this](const Ref<Selectable>& element) {
         return std::abs(element->rectangle().screenCenter().x - current->rectangle().screenCenter().x);
     };
-    return *std::min_element(all[index].begin(), all[index].end(),
-        [&](const Ref<Selectable>& one, const Ref<Selectable>& other) { return distance(one) < distance(other); });
+    return *std::min_element(
+        all[index].begin(), all[index].end(), [&](const Ref<Selectable>& one, const Ref<Selectable>& other) {
+            return distance(one) < distance(other);
+        });
 }
 
 void RowNavigation::MoveTo(const Ref<Selectable>& element) {

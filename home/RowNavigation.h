@@ -8,9 +8,9 @@
 
 class Selectable;
 
-// Moves the selection through rows of elements. Left and right go through all of them in reading order; up and
-// down go to the nearest one of the next row. On its way down, the selection first stops at a button within
-// the selected element, such as the one that downloads the game of a tile.
+// Moves the selection through rows of elements. Left and right go through all of them in reading order; up
+// and down go to the nearest one of the next row. On its way down, the selection first stops at a button
+// within the selected element, such as the one that downloads the game of a tile.
 class RowNavigation : public ArrowNavigation {
 public:
     using Row = std::vector<Ref<Selectable>>;

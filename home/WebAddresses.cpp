@@ -8,4 +8,6 @@ static ProcessValue<WebAddresses> addresses;
 
 WebAddresses& WebAddresses::Current() { return *addresses; }
 
-void OpenAddress(const std::string& address) { World::Current().services.Get<Desktop>().OpenAddress(address); }
+void OpenAddress(const std::string& address) {
+    World::Current().services.Get<Desktop>().OpenAddress(address);
+}

@@ -16,7 +16,7 @@ struct WebAddresses {
     std::string regionalTermsOfUseAddress;
     std::string privacyInformationAddress; // says what becomes of videos
     std::string androidSupportEmail;
-    std::string iosSupportEmail; // also that of all other systems
+    std::string iosSupportEmail;  // also that of all other systems
     std::string promotionAddress; // of a PromotionConfig
     std::string stagingPromotionAddress;
     std::string tvProductsFile; // see TvProduct.h

@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <string_view>
 
 // What the network needs to know about an address when a server names another one.
 

@@ -88,3 +88,7 @@ void ProtectedStore::Set(std::string_view name, std::string_view text) {
 void ProtectedStore::Delete(std::string_view name) {
     WithFiles([&] { std::filesystem::remove(PathOf(name)); });
 }
+
+void ProtectedStore::DeleteAll() {
+    WithFiles([&] { std::filesystem::remove_all(folder_); });
+}

@@ -18,6 +18,7 @@ public:
     // StorageError if it cannot be written. What was there then stays.
     void Set(std::string_view name, std::string_view text);
     void Delete(std::string_view name);
+    void DeleteAll();
 
 private:
     std::filesystem::path PathOf(std::string_view name) const;

@@ -14,6 +14,11 @@ void View::OnCreated() {
     SetupBindingsWithKeyboardController();
     onViewHidden.Subscribe(*this, [this] { GiveUpKeys(); });
     onViewVisible.Subscribe(*this, [this] { TakeKeys(); });
+    // In every frame, for a view that opens above this one may take the selection before this one is told.
+    Canvas::beforeRendering().Subscribe(*this, [this] {
+        if (const Ref<SceneObject> selected = SelectedObject(); selected && selected->IsWithin(object()))
+            lastSelected_ = selected;
+    });
 }
 
 // Or Return would press a button that nobody sees.

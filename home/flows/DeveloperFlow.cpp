@@ -3,8 +3,8 @@
 #include "backend/ParseGraphQLManager.h"
 #include "backend/generated/GetGameSessionByLocalId.h"
 #include "engine/core/World.h"
+#include "engine/input/Gestures.h"
 #include "engine/input/Keys.h"
-#include "engine/input/Pointer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/widgets/TextField.h"
 #include "foundation/analytics/GameEvents.h"
@@ -23,13 +23,8 @@
 
 using SessionRef = SessionHistoryViewModel::SessionRef;
 
-static bool WasTappedWithTwoFingers() {
-    const std::vector<Touch>& touches = ScreenTouches();
-    return touches.size() == 2 && touches.front().phase == TouchPhase::Ended;
-}
-
 void DeveloperFlow::HandleToggle() {
-    if (Utils::isProduction() || !(WentDown(Key::D) || WasTappedWithTwoFingers()))
+    if (Utils::isProduction() || !(WentDown(Key::D) || WasTappedWithFingers(2)))
         return;
     Forget(manager.openedDevScene ? CloseDevScene() : OpenDevScene());
 }
@@ -42,7 +37,8 @@ Task<void> DeveloperFlow::OpenDevScene() {
     manager.openedDevScene = true;
     Ref<SceneObject> scene;
     try {
-        scene = co_await AddressableSceneLoader::shared().LoadSceneAsync(DevScene::sceneName, LoadMode::Additive);
+        scene =
+            co_await AddressableSceneLoader::shared().LoadSceneAsync(DevScene::sceneName, LoadMode::Additive);
     } catch (...) {
         manager.openedDevScene = false;
         throw;
@@ -81,7 +77,8 @@ void DeveloperFlow::ShowHomeScene() {
 
 void DeveloperFlow::Connect(DevScene& devScene) {
     devScene.gameTiles = manager.gameTiles;
-    devScene.onViewSessionPressed.Subscribe(devScene, WhileBusy::Drop, [this] { return LeaveForViewSessionAlert(); });
+    devScene.onViewSessionPressed.Subscribe(
+        devScene, WhileBusy::Drop, [this] { return LeaveForViewSessionAlert(); });
     devScene.onTriggerVqmSurvey.Subscribe(devScene, WhileBusy::Drop, [this] { return LeaveForSurvey(); });
     devScene.onZedudeJumpTestbedPressed.Subscribe(
         devScene, WhileBusy::Drop, [this, game = devScene.zedudeJumpTestbed] { return LeaveForGame(game); });
@@ -105,19 +102,20 @@ Task<void> DeveloperFlow::LeaveForGame(std::shared_ptr<ActivityBase> game) {
 // ---- The video of any session ------------------------------------------------------------------------
 
 Task<void> DeveloperFlow::OpenDevViewSessionAlert() {
-    const auto model = std::make_shared<AlertDialogViewModel>(AlertDialogViewModel::Options {
-        .title = "[DEV]View Session",
-        .content = "Please enter session's localId",
-        .inputFieldText = "",
-        .inputFieldPlaceholderText = "Session's localId",
-        .leftButtonText = "Cancel",
-        .rightButtonText = "View"});
+    const auto model =
+        std::make_shared<AlertDialogViewModel>(AlertDialogViewModel::Options {.title = "[DEV]View Session",
+            .content = "Please enter session's localId",
+            .inputFieldText = "",
+            .inputFieldPlaceholderText = "Session's localId",
+            .leftButtonText = "Cancel",
+            .rightButtonText = "View"});
     const Ref<AlertDialogView> dialog = co_await manager.OpenAlertDialog(model);
     model->onTapLeftButton.Subscribe(*this, WhileBusy::Drop, [dialog] { return dialog->Close(); });
     model->onTapRightButton.Subscribe(*this, WhileBusy::Drop, [this, dialog] { return ViewSession(dialog); });
 }
 
-static std::shared_ptr<ActivityBase> FindGame(std::vector<Template<GameTile>>& tiles, const std::string& gameId) {
+static std::shared_ptr<ActivityBase> FindGame(
+    std::vector<Template<GameTile>>& tiles, const std::string& gameId) {
     for (Template<GameTile>& tile : tiles)
         for (const std::shared_ptr<ActivityBase>& game : tile.prototype().games)
             if (game && GameIdMethods::StringValue(game->id) == gameId)
@@ -137,12 +135,14 @@ Task<void> DeveloperFlow::ViewSession(Ref<AlertDialogView> dialog) {
     const IGameSessionTileInfo info = answer.data->gameSessions.nodes().front();
     const std::shared_ptr<ActivityBase> game = FindGame(manager.gameTiles, info.gameId);
     if (game)
-        co_await OpenSessionVideoView(game, std::make_shared<SessionHistoryViewModel::Session>(game, info, false));
+        co_await OpenSessionVideoView(
+            game, std::make_shared<SessionHistoryViewModel::Session>(game, info, false));
 }
 
 Task<void> DeveloperFlow::OpenSessionVideoView(std::shared_ptr<ActivityBase> game, SessionRef session) {
     const Ref<SessionVideoView> view = manager.GetTemplate<SessionVideoView>().Instantiate(manager.object());
-    const auto model = std::make_shared<SessionVideoViewModel>(session->localId, game, session->isPersonalBest);
+    const auto model =
+        std::make_shared<SessionVideoViewModel>(session->localId, game, session->isPersonalBest);
     view->SetModel(model);
     model->onTapClose.Subscribe(*this, WhileBusy::Drop, [this, view] { return manager.CloseView(view); });
     model->onConfirmDeleteVideo.Subscribe(*this, [this, view, session] {
@@ -171,5 +171,6 @@ Task<void> DeveloperFlow::RemoveFromHistory(SessionRef session) {
     if (model.bestSession.value() == session)
         model.bestSession.Set(nullptr);
     const Ref<View> details = manager.FindTopViewOfType<GameTileDetailsView>();
-    co_await manager.CloseViewsAbove(sessions.empty() && details ? details : Ref<View>(history), Animated::Yes);
+    co_await manager.CloseViewsAbove(
+        sessions.empty() && details ? details : Ref<View>(history), Animated::Yes);
 }

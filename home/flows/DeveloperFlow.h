@@ -21,7 +21,8 @@ public:
     Task<void> CloseDevScene();
 
     Task<void> OpenDevViewSessionAlert();
-    Task<void> OpenSessionVideoView(std::shared_ptr<ActivityBase> game, SessionHistoryViewModel::SessionRef session);
+    Task<void> OpenSessionVideoView(
+        std::shared_ptr<ActivityBase> game, SessionHistoryViewModel::SessionRef session);
 
 private:
     void HideHomeScene();

@@ -15,7 +15,9 @@ void FirstStartFlow::StartServices() {
     ParseGraphQLManager::Initialize();
     Values(ParseGraphQLManager::instance().currentUser())
         .Changes()
-        .Subscribe(*this, [this](const std::shared_ptr<ParseCurrentUser>& user) { userReports_.ReportCurrentUser(user.get()); });
+        .Subscribe(*this, [this](const std::shared_ptr<ParseCurrentUser>& user) {
+            userReports_.ReportCurrentUser(user.get());
+        });
     userReports_.StartCrashReports();
 }
 

@@ -46,7 +46,8 @@ Task<void> OnboardingFlow::OpenSetupVideoView(bool isOnboarding, Animated animat
     const Ref<SetupVideoView> view = manager.GetTemplate<SetupVideoView>().Instantiate(manager.object());
     view->SetModel(std::make_shared<SetupVideoViewModel>(isOnboarding));
     view->model()->onTapNext.Subscribe(*this, WhileBusy::Drop, [this] { return ContinueAfterSetupVideo(); });
-    view->model()->onTapClose.Subscribe(*this, WhileBusy::Drop, [this, view] { return manager.CloseView(view); });
+    view->model()->onTapClose.Subscribe(
+        *this, WhileBusy::Drop, [this, view] { return manager.CloseView(view); });
     co_await manager.OpenView(view, animated);
 }
 

@@ -26,16 +26,25 @@ Template<SurveyManager> SatisfactionSurveyFlow::StandardTemplate() {
         return SurveyContent::Option {value, Localized("satisfaction_wish_" + value)};
     };
     return SurveyTemplate({.surveyId = surveyName,
-        .welcome = {Localized("satisfaction_welcome_title"), Localized("satisfaction_welcome_text"), "icons/waving-hand"},
+        .welcome = {Localized("satisfaction_welcome_title"), Localized("satisfaction_welcome_text"),
+            "icons/waving-hand"},
         .questions = {
-            {.id = satisfactionQuestion, .title = Localized("satisfaction_level"), .isCompulsory = true,
-                .options = {level("1", "crying-face"), level("2", "slightly-frowning-face"), level("3", "neutral-face"),
-                    level("4", "smiling-face"), level("5", "star-struck")}},
-            {.id = "vqm_problem", .type = QuestionType::TextInput, .title = Localized("satisfaction_problem"),
+            {.id = satisfactionQuestion,
+                .title = Localized("satisfaction_level"),
+                .isCompulsory = true,
+                .options = {level("1", "crying-face"), level("2", "slightly-frowning-face"),
+                    level("3", "neutral-face"), level("4", "smiling-face"), level("5", "star-struck")}},
+            {.id = "vqm_problem",
+                .type = QuestionType::TextInput,
+                .title = Localized("satisfaction_problem"),
                 .onlyAfter = {satisfactionQuestion, "1"}},
-            {.id = "vqm_wishes", .type = QuestionType::MultipleChoice, .title = Localized("satisfaction_wishes"),
+            {.id = "vqm_wishes",
+                .type = QuestionType::MultipleChoice,
+                .title = Localized("satisfaction_wishes"),
                 .options = {wish("games"), wish("tracking"), wish("setup"), wish("together")}},
-            {.id = "vqm_email", .type = QuestionType::TextInput, .title = Localized("satisfaction_email"),
+            {.id = "vqm_email",
+                .type = QuestionType::TextInput,
+                .title = Localized("satisfaction_email"),
                 .format = TextInputQuestion::TextFormat::Email}}});
 }
 
@@ -48,9 +57,11 @@ Task<void> SatisfactionSurveyFlow::OpenVqmSurveyIfNeeded() {
     if (stats.result.empty())
         co_return;
     const ParseGraphQLManager::UserRecordingStats& row = stats.result.front();
-    const auto registration = std::chrono::duration_cast<std::chrono::days>(DateTime::UtcNow() - row.userCreatedAt);
+    const auto registration =
+        std::chrono::duration_cast<std::chrono::days>(DateTime::UtcNow() - row.userCreatedAt);
     Log(LogLevel::Line,
-        fmt::format("Registration days = {}, number of recorded days = {}", registration.count(), row.numberOfRecordedDays));
+        fmt::format("Registration days = {}, number of recorded days = {}", registration.count(),
+            row.numberOfRecordedDays));
 
     const bool isStillHere = manager.IsEnabled() && !manager.openedDevScene; // and not on the way to a game
     if (row.numberOfRecordedDays <= 1 || !isStillHere)
@@ -75,7 +86,8 @@ void SatisfactionSurveyFlow::PresentVqmSurvey() {
     });
     for (Event<>* ending : {&survey.onCompleteSurvey, &survey.onSkipSurvey, &survey.onTerminateSurvey})
         ending->Subscribe(*this, [shouldRequestStoreReview] {
-            Logger::Log(fmt::format("shouldRequestStoreReview: {}", *shouldRequestStoreReview ? "True" : "False"));
+            Logger::Log(
+                fmt::format("shouldRequestStoreReview: {}", *shouldRequestStoreReview ? "True" : "False"));
         });
     survey.StartSurvey();
 }

@@ -34,7 +34,8 @@ Template<PrivacyView> PrivacyView::StandardTemplate() {
             AddColumn(column, {.spacing = 44, .horizontal = HorizontalAlignment::Left, .name = "Promises"});
         AddPromise(list, "camera", Look::clay, "privacy_camera");
         AddPromise(list, "video", Look::mat, "privacy_videos");
-        AddPromise(list, "trophy", Look::grass, IsBackendOnThisMachine() ? "privacy_scores_local" : "privacy_scores_online");
+        AddPromise(list, "trophy", Look::grass,
+            IsBackendOnThisMachine() ? "privacy_scores_local" : "privacy_scores_online");
         Button& next = AddButton(
             column, {.label = Localized("privacy_next"), .icon = "check", .name = "Next", .onClick = [&view] {
                          view.OnTapNext();

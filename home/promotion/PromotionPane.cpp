@@ -43,8 +43,8 @@ void PromotionPane::OnStart() {
 Task<std::string> PromotionPane::DownloadConfig(std::string url) {
     constexpr std::uint64_t largestDocument = 64 << 10;
     Logger::Log("Reading promotion config from " + url + " ...");
-    const HttpResponse response =
-        co_await SendHttp({.address = url, .redirects = HttpRedirects::Follow, .sizeLimit = largestDocument}, *this);
+    const HttpResponse response = co_await SendHttp(
+        {.address = url, .redirects = HttpRedirects::Follow, .sizeLimit = largestDocument}, *this);
     response.ThrowUnlessSucceeded();
     co_return response.body;
 }
@@ -56,7 +56,8 @@ Task<void> PromotionPane::Load() {
     try {
         config = PromotionConfig::Parse(co_await DownloadConfig(url));
     } catch (const std::exception& error) {
-        Log(LogLevel::Warning, std::string("Failed to config promotion, fallback to default: ") + error.what());
+        Log(LogLevel::Warning,
+            std::string("Failed to config promotion, fallback to default: ") + error.what());
         co_return;
     }
     Settings().SetText(lastConfigKey, WriteJson(ToJson(*config)));
@@ -68,8 +69,8 @@ Task<void> PromotionPane::Load() {
         }
 }
 
-static void UpdateTile(PromotionTile& tile, const PromotionTileConfig& config, const PromotionTileConfig& lastConfig,
-    const std::string& locale) {
+static void UpdateTile(PromotionTile& tile, const PromotionTileConfig& config,
+    const PromotionTileConfig& lastConfig, const std::string& locale) {
     tile.config = config;
     tile.lastVideoUrl = lastConfig.videoUrl;
     if (const LocalizedPromotionText* text = config.FindText(locale))

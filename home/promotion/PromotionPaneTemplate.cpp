@@ -14,9 +14,15 @@ static constexpr float inside = 28;
 static constexpr float iconSize = wordsHeight - 2 * inside;
 
 // They come from outside, so marks in them mean nothing.
-static Label& AddWords(ElementParent tile, const char* name, float size, FontWeight weight, const Place& place) {
+static Label& AddWords(
+    ElementParent tile, const char* name, float size, FontWeight weight, const Place& place) {
     Label& label = AddLabel(tile,
-        {.text = "", .size = size, .weight = weight, .alignment = HorizontalAlignment::Left, .place = place, .name = name});
+        {.text = "",
+            .size = size,
+            .weight = weight,
+            .alignment = HorizontalAlignment::Left,
+            .place = place,
+            .name = name});
     label.style.marks = TextMarks::Shown;
     label.style.maximumLines = 1;
     return label;
@@ -41,15 +47,20 @@ static PromotionTile& AddPromotionTile(ElementParent grid, const char* name) {
     tile.mediaPlayer = button.object().Add<VideoPlayer>();
     tile.gameImage = AddEmptyPicture(button, {.fit = ImageFit::Cover, .place = picture, .name = "Image"});
     tile.comingSoonLabel = AddPill(button,
-        {.text = Localized("tile_coming_soon"), .color = Look::ink, .background = Look::sun, .place = TopLeft({20, 20})})
+        {.text = Localized("tile_coming_soon"),
+            .color = Look::ink,
+            .background = Look::sun,
+            .place = TopLeft({20, 20})})
                                .surface->object();
 
     const Place iconPlace = BottomRight(glm::vec2(inside), glm::vec2(iconSize));
-    tile.icon = AddEmptyPicture(button, {.fit = ImageFit::Cover, .cornerRadius = inside, .place = iconPlace, .name = "Icon"});
+    tile.icon = AddEmptyPicture(
+        button, {.fit = ImageFit::Cover, .cornerRadius = inside, .place = iconPlace, .name = "Icon"});
     const float wordsWidth = pictureSize.x - iconSize - 3 * inside - 8;
-    tile.gameTitleLabel = AddWords(button, "Title", Look::tileText, FontWeight::Black, BottomLeft({inside + 8, 76}, {wordsWidth, 70}));
-    tile.descriptionLabel =
-        AddWords(button, "Description", Look::smallText, FontWeight::Bold, BottomLeft({inside + 8, inside}, {wordsWidth, 46}));
+    tile.gameTitleLabel = AddWords(
+        button, "Title", Look::tileText, FontWeight::Black, BottomLeft({inside + 8, 76}, {wordsWidth, 70}));
+    tile.descriptionLabel = AddWords(button, "Description", Look::smallText, FontWeight::Bold,
+        BottomLeft({inside + 8, inside}, {wordsWidth, 46}));
     return tile;
 }
 
@@ -63,12 +74,17 @@ PromotionPane& AddPromotionPane(ScrollView& list, float spacing) {
     LineLayout& content = AddColumn(holder, {.padding = {.bottom = Look::safeY}, .name = "Content"});
     pane.content = content.object();
     pane.content->SetActive(false);
-    pane.title = AddLabel(content, {.text = Localized("promotion_title"), .size = Look::headingText, .name = "Title"});
+    pane.title =
+        AddLabel(content, {.text = Localized("promotion_title"), .size = Look::headingText, .name = "Title"});
     pane.title->takesInput = true;
-    pane.title->object().Add<PointerTarget>().tapped.Subscribe(pane, [&pane](const PointerEvent&) { pane.OnTapDebugButton(); });
+    pane.title->object().Add<PointerTarget>().tapped.Subscribe(
+        pane, [&pane](const PointerEvent&) { pane.OnTapDebugButton(); });
 
     GridLayout& grid = AddGrid(content,
-        {.cellSize = pictureSize + glm::vec2(0, wordsHeight), .spacing = glm::vec2(spacing), .place = Center(), .name = "Tiles"});
+        {.cellSize = pictureSize + glm::vec2(0, wordsHeight),
+            .spacing = glm::vec2(spacing),
+            .place = Center(),
+            .name = "Tiles"});
     grid.horizontalAlignment = HorizontalAlignment::Center;
     PlaceBy(grid, Center({}, {2 * pictureSize.x + spacing, 0}), Center({}, {pictureSize.x, 0}));
     pane.leftPromotionTile = AddPromotionTile(grid, "Left promotion");

@@ -34,11 +34,14 @@ protected:
 
     TestServer::Reply Answer(const TestServer::Request& request) {
         std::lock_guard lock(mutex);
-        return files.contains(request.path) ? TestServer::Answer(200, files[request.path]) : TestServer::Answer(404, "");
+        return files.contains(request.path) ? TestServer::Answer(200, files[request.path])
+                                            : TestServer::Answer(404, "");
     }
 
     Json Document(const std::string& video = "/first.mp4") const {
-        const auto text = [](const char* locale, const char* title) { return Json {{"locale", locale}, {"title", title}}; };
+        const auto text = [](const char* locale, const char* title) {
+            return Json {{"locale", locale}, {"title", title}};
+        };
         return {{"left",
                     {{"imageUrl", server.address() + "/picture"}, {"iconUrl", server.address() + "/missing"},
                         {"appUrl", "https://example.org/left"},
@@ -70,7 +73,9 @@ TEST_F(Promotions, ShowTheirDocumentAndPlayItsVideoWhenTheyComeIntoView) {
     const PromotionTile& left = *pane().leftPromotionTile;
     const PromotionTile& right = *pane().rightPromotionTile;
     const std::string firstVideo = right.config.videoUrl;
-    ASSERT_TRUE(world.StepUntil([&] { return left.gameImage->picture && VideoCache::Current().StateOf(firstVideo) == CacheState::Cached; }));
+    ASSERT_TRUE(world.StepUntil([&] {
+        return left.gameImage->picture && VideoCache::Current().StateOf(firstVideo) == CacheState::Cached;
+    }));
     EXPECT_EQ(left.gameImage->picture.size(), glm::vec2(1280, 50));
     Texts().locale.Set("zh-Hans");
     EXPECT_EQ(left.gameTitleLabel->text(), "左");
@@ -94,7 +99,8 @@ TEST_F(Promotions, ShowNothingOfABadDocument) {
     local["right"]["videoUrl"] = "/etc/passwd";
     Json huge = Document();
     huge["left"]["appUrl"] = std::string(1 << 20, 'x');
-    for (const std::string& bad : {WriteJson(Document()).substr(0, 200), WriteJson(local), WriteJson(huge), std::string(), std::string(R"({"left":7})")}) {
+    for (const std::string& bad : {WriteJson(Document()).substr(0, 200), WriteJson(local), WriteJson(huge),
+             std::string(), std::string(R"({"left":7})")}) {
         Serve("/document", bad);
         OpenAs("ada");
         EXPECT_TRUE(world.StepUntil([&, hasFailed = false]() mutable {

@@ -42,8 +42,8 @@ void PromotionTile::OnTap() {
 static Task<Image> DownloadPicture(std::string address, CancellationToken token) {
     constexpr std::uint64_t largestFile = 16 << 20;
     constexpr int longestSide = 1280;
-    const HttpResponse response =
-        co_await SendHttp({.address = address, .redirects = HttpRedirects::Follow, .sizeLimit = largestFile}, token);
+    const HttpResponse response = co_await SendHttp(
+        {.address = address, .redirects = HttpRedirects::Follow, .sizeLimit = largestFile}, token);
     response.ThrowUnlessSucceeded();
     co_await OnWorker();
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(response.body.data());

@@ -21,7 +21,8 @@ LineLayout& Add(View& view, const TextSource& title, std::function<void()> onClo
     close.object().Find<ShapeImage>()->color = Look::line;
     AddLabel(header, {.text = title, .size = Look::headingText, .name = "Title"});
 
-    ScrollView& list = AddScrollView(view, {.padding = {.top = Look::gap, .bottom = Look::safeY}, .name = "List"});
+    ScrollView& list =
+        AddScrollView(view, {.padding = {.top = Look::gap, .bottom = Look::safeY}, .name = "List"});
     PlaceBy(list, Stretched(0, headerHeight, 0, 0), Stretched(0, uprightHeaderHeight, 0, 0));
     LineLayout& content = *list.content->object().Find<LineLayout>();
     content.stretchesChildren = false;

@@ -33,17 +33,19 @@ static std::string FooterLink(const std::string& address, const char* textKey) {
 
 void SettingsView::ShowFooter() {
     const WebAddresses& addresses = WebAddresses::Current();
-    footer->SetText(Localized("settings_footer")
-                        .With("version", AppVersion())
-                        .With("privacy", FooterLink(addresses.privacyPolicyAddress, "settings_privacy_policy"))
-                        .With("terms", FooterLink(addresses.termsOfUseAddress, "settings_terms_of_use"))
-                        .Text());
+    footer->SetText(
+        Localized("settings_footer")
+            .With("version", AppVersion())
+            .With("privacy", FooterLink(addresses.privacyPolicyAddress, "settings_privacy_policy"))
+            .With("terms", FooterLink(addresses.termsOfUseAddress, "settings_terms_of_use"))
+            .Text());
 }
 
 // ---- The language ------------------------------------------------------------------------------------
 
 std::string SettingsView::GetLanguageToggleText(const std::string& locale) {
-    static const std::map<std::string, std::string> texts {{"en", "EN"}, {"zh-Hans", "简"}, {"zh-Hant", "繁"}};
+    static const std::map<std::string, std::string> texts {
+        {"en", "EN"}, {"zh-Hans", "简"}, {"zh-Hant", "繁"}};
     const auto text = texts.find(locale);
     return text == texts.end() ? "" : text->second;
 }
@@ -53,7 +55,8 @@ void SettingsView::SetUpLanguages() {
     if (languageToggles.empty())
         return;
     if (locales.size() != languageToggles.size()) {
-        Log(LogLevel::Warning, "The number of language toggles is not equal to the number of available locales!");
+        Log(LogLevel::Warning,
+            "The number of language toggles is not equal to the number of available locales!");
         return;
     }
     for (std::size_t index = 0; index < locales.size(); ++index) {

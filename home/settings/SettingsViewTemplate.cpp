@@ -19,7 +19,8 @@ static constexpr float inside = 44;
 
 // Returns the row at its right end, for what is chosen.
 static LineLayout& AddCard(ElementParent grid, const char* sign, const char* textKey) {
-    ShapeImage& card = AddPanel(grid, {.color = Look::line, .cornerRadius = Look::tileRadius, .name = textKey});
+    ShapeImage& card =
+        AddPanel(grid, {.color = Look::line, .cornerRadius = Look::tileRadius, .name = textKey});
     LineLayout& title = AddRow(card, {.spacing = 22, .place = MiddleLeft({inside, 0}), .name = "Title"});
     AddSign(title, {.sign = sign});
     AddLabel(title, {.text = Localized(textKey), .alignment = HorizontalAlignment::Left});
@@ -29,8 +30,8 @@ static LineLayout& AddCard(ElementParent grid, const char* sign, const char* tex
 static void AddLanguages(SettingsView& view, ElementParent grid) {
     LineLayout& row = AddCard(grid, "language", "settings_language");
     for (const std::string& locale : Texts().locales()) {
-        ShapeImage& disc =
-            AddPanel(row, {.color = Look::ink, .place = Center({}, glm::vec2(Look::roundButtonSize)), .name = locale});
+        ShapeImage& disc = AddPanel(
+            row, {.color = Look::ink, .place = Center({}, glm::vec2(Look::roundButtonSize)), .name = locale});
         Toggle& toggle = disc.object().Add<Toggle>();
         toggle.shownWhenOn = AddPanel(disc, {.color = Look::sun, .name = "On"}).object();
         AddLabel(disc, {.text = "", .place = Stretched(), .name = "Text"});
@@ -41,9 +42,9 @@ static void AddLanguages(SettingsView& view, ElementParent grid) {
 static void AddSaveVideo(SettingsView& view, ElementParent grid) {
     LineLayout& row = AddCard(grid, "video", "settings_save_videos");
     if (!WebAddresses::Current().privacyInformationAddress.empty())
-        AddRoundButton(row,
-            {.icon = "information", .size = 80, .name = "About videos",
-                .onClick = [&view] { view.OnTapSaveHighlightVideoInfoButton(); }});
+        AddRoundButton(row, {.icon = "information", .size = 80, .name = "About videos", .onClick = [&view] {
+                                 view.OnTapSaveHighlightVideoInfoButton();
+                             }});
     Toggle& toggle = AddToggle(row, {.name = "Keep videos"});
     toggle.shownWhenOff->Find<ShapeImage>()->color = Look::ink; // on the colour that it has elsewhere
     view.toggleSwtich = toggle.object().Add<Switch>();
@@ -52,19 +53,22 @@ static void AddSaveVideo(SettingsView& view, ElementParent grid) {
 // ---- Help --------------------------------------------------------------------------------------------
 
 // Returns the place of its figures.
-static UIRectangle& AddHelpTile(ElementParent grid, const Color& floor, const char* textKey, std::function<void()> onClick) {
+static UIRectangle& AddHelpTile(
+    ElementParent grid, const Color& floor, const char* textKey, std::function<void()> onClick) {
     Button& tile = AddTile(grid, {.color = floor, .name = textKey, .onClick = std::move(onClick)});
     UIRectangle& lines = AddGroup(tile, {.place = TopLeft({}, TileArt::size), .name = "Lines"});
     TileArt::FloorLines(lines, floor);
     lines.transform().SetLocalScale(glm::vec3(cardWidth / TileArt::size.x));
     UIRectangle& art = AddGroup(tile, {.place = TopRight({}, TileArt::size), .name = "Art"});
-    tile.label = AddLabel(tile, {.text = Localized(textKey), .size = Look::tileText, .place = BottomLeft({inside, 32})});
+    tile.label = AddLabel(
+        tile, {.text = Localized(textKey), .size = Look::tileText, .place = BottomLeft({inside, 32})});
     return art;
 }
 
 static void AddHelp(SettingsView& view, ElementParent list) {
     GridLayout& grid = SettingsPage::AddCells(list, {cardWidth, TileArt::size.y}, "Help");
-    UIRectangle& video = AddHelpTile(grid, Look::grass, "settings_watch_setup_video", [&view] { view.OnWatchVideo(); });
+    UIRectangle& video =
+        AddHelpTile(grid, Look::grass, "settings_watch_setup_video", [&view] { view.OnWatchVideo(); });
     TileArt::AddFigure(video, "clapper-board", {130, 150}, 170, -12);
     TileArt::AddFigure(video, "person-cartwheeling", {380, 180}, 280);
     UIRectangle& television = AddHelpTile(grid, Look::pool, "settings_tv_help", [&view] { view.OnTVHelp(); });
@@ -82,14 +86,16 @@ static std::string SiteOf(std::string address) {
     return address.substr(0, address.find('/'));
 }
 
-static void AddLink(ElementParent grid, const char* sign, const TextSource& text, std::function<void()> onClick) {
+static void AddLink(
+    ElementParent grid, const char* sign, const TextSource& text, std::function<void()> onClick) {
     const Pill pill = AddPill(grid, {.text = text, .icon = sign, .background = Look::line});
     Button& button = pill.surface->object().Add<Button>();
     button.label = pill.label;
     button.clicked.Subscribe(button, std::move(onClick));
 }
 
-static void AddPageLink(ElementParent grid, const char* sign, const TextSource& text, const std::string& address) {
+static void AddPageLink(
+    ElementParent grid, const char* sign, const TextSource& text, const std::string& address) {
     if (!address.empty())
         AddLink(grid, sign, text, [address] { OpenAddress(address); });
 }
@@ -110,20 +116,23 @@ static void AddLinks(SettingsView& view, ElementParent list) {
         RegionalOr(addresses.regionalPrivacyPolicyAddress, addresses.privacyPolicyAddress));
     AddPageLink(grid, "list", Localized("settings_terms_of_use"),
         RegionalOr(addresses.regionalTermsOfUseAddress, addresses.termsOfUseAddress));
-    for (const std::string& page : {addresses.firstSocialAddress, addresses.secondSocialAddress, addresses.thirdSocialAddress})
+    for (const std::string& page :
+        {addresses.firstSocialAddress, addresses.secondSocialAddress, addresses.thirdSocialAddress})
         AddPageLink(grid, "link", SiteOf(page), page);
     grid.object().SetActive(!grid.object().children().empty());
 }
 
 Template<SettingsView> SettingsView::StandardTemplate() {
     return ViewTemplate<SettingsView>({.name = "SettingsView"}, [](SettingsView& view) {
-        LineLayout& list = SettingsPage::Add(view, Localized("button_settings"), [&view] { view.OnTapCloseButton(); });
+        LineLayout& list =
+            SettingsPage::Add(view, Localized("button_settings"), [&view] { view.OnTapCloseButton(); });
         GridLayout& choices = SettingsPage::AddCells(list, {cardWidth, 170}, "Choices");
         AddLanguages(view, choices);
         AddSaveVideo(view, choices);
         AddHelp(view, list);
         AddLinks(view, list);
-        view.footer = AddLabel(list, {.text = "", .size = Look::smallText, .weight = FontWeight::Bold, .name = "Footer"});
+        view.footer = AddLabel(
+            list, {.text = "", .size = Look::smallText, .weight = FontWeight::Bold, .name = "Footer"});
         view.footer->object().Add<OpenLink>();
     });
 }

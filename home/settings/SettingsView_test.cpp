@@ -86,25 +86,30 @@ TEST_F(SettingsScreen, OpenTheirPagesAndPrepareAMail) {
     addresses.iosSupportEmail = "help@example.org";
     OpenSettings();
     world.TakeErrors();
-    for (const char* name : {"Get help", "Questions", "example.net", "Privacy", "About videos", "settings_tv_help", "Learn more"})
+    for (const char* name :
+        {"Get help", "Questions", "example.net", "Privacy", "About videos", "settings_tv_help", "Learn more"})
         Tap(name);
     EXPECT_THAT(world.TakeErrors(), testing::Contains(HasSubstr("Unrecognized platform")));
     ASSERT_THAT(openedAddresses,
-        ElementsAre(testing::_, addresses.faqAddress, addresses.secondSocialAddress, addresses.privacyPolicyAddress,
-            addresses.privacyInformationAddress, "https://example.org/faq#connect-tv"));
+        ElementsAre(testing::_, addresses.faqAddress, addresses.secondSocialAddress,
+            addresses.privacyPolicyAddress, addresses.privacyInformationAddress,
+            "https://example.org/faq#connect-tv"));
 
     std::smatch mail;
     ASSERT_TRUE(std::regex_search(openedAddresses[0], mail,
-        std::regex(R"(^mailto:help@example\.org\?body=%0A%0A-%20-%20-%20-%0A%0ADevice%20model:.*)"
-                   R"(%0AIdentifier:%20adaLovelac[A-Va-v0-9]{4}%0A.*%0AConfig:%20\w{4}([\w+/=]+)%0A%0APlease)")));
+        std::regex(
+            R"(^mailto:help@example\.org\?body=%0A%0A-%20-%20-%20-%0A%0ADevice%20model:.*)"
+            R"(%0AIdentifier:%20adaLovelac[A-Va-v0-9]{4}%0A.*%0AConfig:%20\w{4}([\w+/=]+)%0A%0APlease)")));
     EXPECT_EQ(FromBase64(mail.str(1)), RemoteConfigManager::instance().ToJson());
 }
 
 TEST_F(SettingsScreen, OfferTheFirstFourProductsThatSuitTheDevice) {
     Json products = Json::array();
     for (const std::string name : {"a", "phones", "b", "c", "d", "e"})
-        products.push_back({{"productName", name}, {"names", {{"en", "Cable " + name}}}, {"productLink", "https://example.org/" + name},
-            {"supportedDeviceType", {name == "phones" ? "Phone" : "Tablet"}}, {"supportedConnectorType", {"Lightning"}}});
+        products.push_back({{"productName", name}, {"names", {{"en", "Cable " + name}}},
+            {"productLink", "https://example.org/" + name},
+            {"supportedDeviceType", {name == "phones" ? "Phone" : "Tablet"}},
+            {"supportedConnectorType", {"Lightning"}}});
     addresses.tvProductsFile = world.dataFolder.path() / "products.json";
     ReplaceFile(addresses.tvProductsFile, WriteJson(products));
     OpenSettings();

@@ -46,7 +46,8 @@ std::string ObfuscateUserId(const std::string& userId) {
 }
 
 std::string ObfuscateRemoteConfig() {
-    return RandomUtils::RandomAlphanumericString(disguiseLength) + ToBase64(RemoteConfigManager::instance().ToJson());
+    return RandomUtils::RandomAlphanumericString(disguiseLength)
+        + ToBase64(RemoteConfigManager::instance().ToJson());
 }
 
 // What has a meaning in an address (RFC 3986) stays as it is.
@@ -63,12 +64,14 @@ static std::string EscapeKeepingReserved(const std::string& text) {
 std::string Link() {
     const Device& device = ThisDevice();
     const std::string identifier = ObfuscateUserId(CurrentUserId());
-    const std::string details = fmt::format(
-        "Device model: {}\nOS version: {}\nApp version: {}\nIdentifier: {}\nDevice storage remaining: {} MB\nConfig: {}",
+    const std::string details = fmt::format("Device model: {}\nOS version: {}\nApp version: {}\nIdentifier: "
+                                            "{}\nDevice storage remaining: {} MB\nConfig: {}",
         device.machine.model, device.machine.system, AppVersion(), identifier, device.freeMegabytes(),
         ObfuscateRemoteConfig());
-    const std::string footer = TableNameMethods::LocalizedString(SettingsViewKeys::ContactSupportContentFooter);
-    return "mailto:" + GetSupportEmail() + "?body=" + EscapeKeepingReserved("\n\n- - - -\n\n" + details + footer);
+    const std::string footer =
+        TableNameMethods::LocalizedString(SettingsViewKeys::ContactSupportContentFooter);
+    return "mailto:" + GetSupportEmail()
+        + "?body=" + EscapeKeepingReserved("\n\n- - - -\n\n" + details + footer);
 }
 
 } // namespace SupportMail

@@ -31,20 +31,26 @@ std::string NameIn(const std::string& locale, const ListedProduct& listed) {
 
 TextSource LocalizedName(const ListedProduct& listed) {
     return TextSource::Follow([listed](const CancellationToken& owner, const TextSource::Show& show) {
-        Texts().locale.Subscribe(owner, [listed, show](const std::string& locale) { show(NameIn(locale, listed)); });
+        Texts().locale.Subscribe(
+            owner, [listed, show](const std::string& locale) { show(NameIn(locale, listed)); });
     });
 }
 
-template <class Kind> std::vector<Kind> KindsNamed(const std::vector<std::string>& names, std::vector<Kind> kinds) {
-    std::erase_if(kinds, [&](Kind kind) { return std::find(names.begin(), names.end(), NameOf(kind)) == names.end(); });
+template <class Kind>
+std::vector<Kind> KindsNamed(const std::vector<std::string>& names, std::vector<Kind> kinds) {
+    std::erase_if(
+        kinds, [&](Kind kind) { return std::find(names.begin(), names.end(), NameOf(kind)) == names.end(); });
     return kinds;
 }
 
 TvProduct ProductOf(const ListedProduct& listed, const std::filesystem::path& folder) {
-    return {.supportedDeviceType = KindsNamed<DeviceType>(listed.supportedDeviceType, {DeviceType::Tablet, DeviceType::Phone}),
-        .supportedConnectorType = KindsNamed<ConnectorType>(listed.supportedConnectorType, {ConnectorType::Lightning, ConnectorType::UsbC}),
-        .productImage = listed.image.empty() ? Picture("icons/electric-plug")
-                                             : std::make_shared<Texture>(Image::Load(folder / listed.image), Mipmaps::Made),
+    return {.supportedDeviceType =
+                KindsNamed<DeviceType>(listed.supportedDeviceType, {DeviceType::Tablet, DeviceType::Phone}),
+        .supportedConnectorType = KindsNamed<ConnectorType>(
+            listed.supportedConnectorType, {ConnectorType::Lightning, ConnectorType::UsbC}),
+        .productImage = listed.image.empty()
+            ? Picture("icons/electric-plug")
+            : std::make_shared<Texture>(Image::Load(folder / listed.image), Mipmaps::Made),
         .productName = listed.productName,
         .localizedProductName = LocalizedName(listed),
         .productLink = listed.productLink};

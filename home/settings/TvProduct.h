@@ -19,8 +19,8 @@ struct TvProduct {
     bool SuitsThisDevice() const;
 };
 
-// Those of the file that the setting `tvProductsFile` names. None without one, or if it can't be read, which is
-// logged. Pictures lie beside the file:
+// Those of the file that the setting `tvProductsFile` names. None without one, or if it can't be read, which
+// is logged. Pictures lie beside the file:
 //
 //     [{"productName": "hdmi-2m", "names": {"en": "HDMI cable", "zh-Hans": "HDMI 线"}, "image": "cable.png",
 //       "productLink": "https://...", "supportedDeviceType": ["Tablet", "Phone"],

@@ -33,15 +33,21 @@ void TvProductsView::OnTapBuyNowButton(const TvProduct& product) {
 
 static void AddCell(TvProductsView& view) {
     constexpr float inside = 32, pictureSize = 300, nameHeight = 170;
-    ShapeImage& card = AddPanel(*view.container, {.color = white, .cornerRadius = Look::tileRadius, .name = "Product"});
+    ShapeImage& card =
+        AddPanel(*view.container, {.color = white, .cornerRadius = Look::tileRadius, .name = "Product"});
     TvProductGrid& cell = card.object().Add<TvProductGrid>();
     cell.imageView = AddPicture(card, {.place = TopStrip(pictureSize, inside, inside)});
     cell.nameLabel = AddLabel(card,
-        {.text = "", .size = Look::tileText, .color = Look::ink,
-            .place = TopStrip(nameHeight, pictureSize + 1.5f * inside, inside), .name = "Name"});
+        {.text = "",
+            .size = Look::tileText,
+            .color = Look::ink,
+            .place = TopStrip(nameHeight, pictureSize + 1.5f * inside, inside),
+            .name = "Name"});
     cell.nameLabel->shrinksToFit = true;
     AddButton(card,
-        {.label = Localized("tv_products_buy"), .place = BottomCenter({0, 1.5f * inside}), .name = "Buy",
+        {.label = Localized("tv_products_buy"),
+            .place = BottomCenter({0, 1.5f * inside}),
+            .name = "Buy",
             .onClick = [&cell] { cell.OnTapBuyNowButton(); }});
     cell.didTapBuyNow.Subscribe(view, [&view](const TvProduct& product) { view.OnTapBuyNowButton(product); });
     view.productGrids.emplace_back(cell);
@@ -49,9 +55,12 @@ static void AddCell(TvProductsView& view) {
 
 Template<TvProductsView> TvProductsView::StandardTemplate() {
     return ViewTemplate<TvProductsView>({.name = "TvProductsView"}, [](TvProductsView& view) {
-        LineLayout& list = SettingsPage::Add(view, Localized("tv_help_see_products"), [&view] { view.OnTapCloseButton(); });
+        LineLayout& list =
+            SettingsPage::Add(view, Localized("tv_help_see_products"), [&view] { view.OnTapCloseButton(); });
         view.allProducts = ReadTvProducts();
-        view.container = SettingsPage::AddCells(list, {(SettingsPage::cardWidth - Look::gap) / 2, 720}, "Products").object();
+        view.container =
+            SettingsPage::AddCells(list, {(SettingsPage::cardWidth - Look::gap) / 2, 720}, "Products")
+                .object();
         for (int count = 0; count < cellCount; ++count)
             AddCell(view);
     });

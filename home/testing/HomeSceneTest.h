@@ -30,7 +30,9 @@ public:
 protected:
     HomeSceneTest() {
         GlobalConfig::instance().parseGraphQLEndpoint = "http://127.0.0.1:9/graphql";
-        world.services.Get<Desktop>().browser = [this](const std::string& address) { openedAddresses.push_back(address); };
+        world.services.Get<Desktop>().browser = [this](const std::string& address) {
+            openedAddresses.push_back(address);
+        };
     }
 
     ~HomeSceneTest() override {
@@ -44,6 +46,18 @@ protected:
         RegisterHomeScenes(world.scenes, tiles);
     }
 
+    void UseBackend(const std::string& address) {
+        GlobalConfig::instance().parseGraphQLEndpoint = address + "/graphql";
+        GlobalConfig::instance().parseEndpoint = address + "/parse";
+    }
+
+    // However long other processes take
+    template <class T> T Wait(const Task<T>& task) {
+        while (task.IsRunning())
+            world.StepUntil([&] { return !task.IsRunning(); });
+        return task.result();
+    }
+
     void Step(float seconds) {
         constexpr float frameSeconds = 1.0f / 30;
         for (float passed = 0; passed <= seconds; passed += frameSeconds)
@@ -55,8 +69,12 @@ protected:
         Step(0.1f);
     }
 
-    void OpenAs(const std::string& userId) {
+    static void LogInAs(const std::string& userId) {
         Protected().Set("ParseCurrentUser", R"({"sessionToken":"secret","userId":")" + userId + R"("})");
+    }
+
+    void OpenAs(const std::string& userId) {
+        LogInAs(userId);
         Open();
     }
 
@@ -71,7 +89,9 @@ protected:
     }
 
     // The element of that name in the front view
-    static Ref<SceneObject> Find(std::string_view name) { return manager().topView()->object().FindNamed(name); }
+    static Ref<SceneObject> Find(std::string_view name) {
+        return manager().topView()->object().FindNamed(name);
+    }
     void Tap(std::string_view name) {
         input.Tap(*Find(name));
         Step(0.3f);
@@ -82,7 +102,9 @@ protected:
         return view ? Ref<T>(*view) : Ref<T>();
     }
 
-    static HomeUISceneManager& manager() { return *World::Current().scenes.root().FindInChildren<HomeUISceneManager>(); }
+    static HomeUISceneManager& manager() {
+        return *World::Current().scenes.root().FindInChildren<HomeUISceneManager>();
+    }
     static HomeView& home() { return *manager().homeView; }
 
     std::vector<std::string> openedAddresses;

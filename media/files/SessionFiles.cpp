@@ -25,8 +25,13 @@ static constexpr const char* thumbnail = ".jpg";
 
 // --- Names
 
+bool SessionFiles::IsSessionId(const std::string& text) {
+    constexpr std::string_view forbidden("/\\\0", 3);
+    return text.find_first_of(forbidden) == text.npos && !text.starts_with('.');
+}
+
 void SessionFiles::ThrowUnlessSessionId(const std::string& text) {
-    if (text.find('/') != text.npos || text == "." || text == "..")
+    if (!IsSessionId(text))
         throw std::invalid_argument(fmt::format("\"{}\" is no session's id", text));
 }
 

@@ -27,6 +27,7 @@ public:
         const std::string& sessionLocalId, Quality quality, Location location);
     static std::filesystem::path GetLocalSessionVideoThumbnailPath(
         const std::string& sessionLocalId, Quality quality, Location location);
+    static bool IsSessionId(const std::string& text); // has no path separator, and no dot in front
     static void ThrowUnlessSessionId(const std::string& text);
     static bool IsPathLocalPath(const std::string& path); // in one of the folders
 

@@ -19,6 +19,16 @@ Task<std::filesystem::path> Save(std::filesystem::path file, Kind kind) {
     co_return folder / file.filename();
 }
 
+Task<std::filesystem::path> SaveAs(std::filesystem::path file, Kind kind, std::filesystem::path name) {
+    std::filesystem::path copy = Folder(kind) / name;
+    co_await OnWorker();
+    for (int number = 2; std::filesystem::exists(copy); ++number)
+        copy.replace_filename(
+            name.stem().string() + "-" + std::to_string(number) + name.extension().string());
+    CopyFileIfNew(file, copy);
+    co_return copy;
+}
+
 Task<Shared> Share(std::filesystem::path file, Kind kind) {
     const std::filesystem::path copy = co_await Save(file, kind);
     if (!TheDesktop().OpenFolder(copy.parent_path()))

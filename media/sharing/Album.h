@@ -17,6 +17,9 @@ std::filesystem::path Folder(Kind kind);
 // The copy there, under the same name. Fails if it can't be written.
 Task<std::filesystem::path> Save(std::filesystem::path file, Kind kind);
 
+// The copy under another name, which may begin with a folder. If that is taken, it gets a number.
+Task<std::filesystem::path> SaveAs(std::filesystem::path file, Kind kind, std::filesystem::path name);
+
 struct Shared {
     Analytics::ShareResult result = Analytics::ShareResult::Unknown;
     std::optional<std::string> target;

@@ -75,6 +75,8 @@ void DropDown::Open() {
                 .isChosen = i == value_,
                 .height = optionHeight,
                 .onClick = [this, i] { Choose(i); }});
+        if (label)
+            option.label->style.size = label->style.size;
         if (i == value_)
             Select(option.object());
     }

@@ -1,0 +1,226 @@
+#include "admin/console/AdminQueries.h"
+
+#include "admin/console/AdminTableView.h"
+#include "admin/console/AdminUIView.h"
+#include "admin/console/AdminUIViewModel.h"
+#include "admin/console/AdminVideos.h"
+#include "admin/console/ImportPopup.h"
+#include "admin/console/StaffBackend.h"
+#include "backend/ParseGraphQLManager.h"
+#include "backend/generated/AdminGetGameSessionByLocalIds.h"
+#include "backend/generated/AdminGetGameSessionBySessionIds.h"
+#include "backend/generated/GetBestGameSessions.h"
+#include "backend/generated/GetEngagedUsers.h"
+#include "backend/generated/GetFailedToSetupRecordings.h"
+#include "backend/generated/GetLeastEngagedUsers.h"
+#include "backend/generated/GetRandomGameSessions.h"
+#include "backend/generated/GetUserGameSessionsByGameIds.h"
+
+#include <fmt/format.h>
+
+AdminQueries::AdminQueries(AdminUIView& view, AdminVideos& videos)
+    : view_(view),
+      model_(view.model()),
+      videos_(videos),
+      topSessions_ {view.topSessionsTableView, model_.topSessionsTableSource},
+      recentSessions_ {view.recentSessionsTableView, model_.recentSessionsTableSource},
+      engagedUsers_ {view.engagedUsersTableView, model_.engagedUsersTableSource},
+      recordingStats_ {view.userRecordingStatsTableView, model_.userRecordingStatsTableSource} {}
+
+AdminQueries::operator const CancellationToken&() const { return view_; }
+
+// ---- The inputs --------------------------------------------------------------------------------------
+
+std::optional<GameId> AdminQueries::game() const { return model_.inputGameId.value(); }
+DateTime AdminQueries::start() const { return DateRangeMethods::GetStartTime(model_.inputDateRange.value()); }
+DateTime AdminQueries::end() const { return DateRangeMethods::GetEndTime(model_.inputDateRange.value()); }
+int AdminQueries::limit() const { return model_.inputRecordLimit.value(); }
+
+bool AdminQueries::IsGameChosen() {
+    if (!game())
+        model_.Log("Please select the game to query.");
+    return game().has_value();
+}
+
+std::string AdminQueries::GameAndRangeText() const {
+    return fmt::format("{} in {}", game() ? GameIdMethods::StringValue(*game()) : "all games",
+        DateRangeMethods::StringValue(model_.inputDateRange.value()));
+}
+
+// ---- From an answer to a table -----------------------------------------------------------------------
+
+template <class Row, class Item>
+static std::vector<std::shared_ptr<Row>> RowsOf(const std::vector<Item>& items) {
+    std::vector<std::shared_ptr<Row>> rows;
+    for (const Item& item : items)
+        rows.push_back(std::make_shared<Row>(item));
+    return rows;
+}
+
+// An answer without its list has no rows at all, not even none.
+template <class Row, class Item>
+static std::optional<std::vector<std::shared_ptr<Row>>> RowsOf(
+    const std::optional<std::vector<Item>>& items) {
+    return items ? std::optional(RowsOf<Row>(*items)) : std::nullopt;
+}
+
+template <class Node> static std::optional<SessionRows> RowsOf(const GameSessionConnection<Node>& sessions) {
+    return sessions.edges ? std::optional(RowsOf<SessionTableRow>(sessions.nodes())) : std::nullopt;
+}
+
+template <class Node>
+static void AppendRows(SessionRows& rows, const std::vector<GameSessionEdge<Node>>& edges) {
+    for (const GameSessionEdge<Node>& edge : edges)
+        if (edge.node)
+            rows.push_back(std::make_shared<SessionTableRow>(*edge.node));
+}
+
+template <class Rows> void AdminQueries::Reset(const Table<Rows>& table) {
+    table.source.clear();
+    view_.SetActiveTableView(table.view, true);
+    view_.SetActiveVieoView({});
+    table.view->UpdateContent();
+}
+
+template <class Rows> void AdminQueries::Show(const Table<Rows>& table, std::optional<Rows> rows) {
+    model_.Log(fmt::format("Fetched {} rows.", rows ? std::to_string(rows->size()) : ""));
+    if (!rows)
+        return;
+    table.source = *std::move(rows);
+    for (int index = 0; index < std::ssize(table.source); ++index)
+        ConnectVideoButton(*table.source[index], index);
+    view_.SetActiveTableView(table.view, false);
+    view_.SetActiveVieoView(std::is_same_v<Rows, SessionRows> ? view_.videoSingleView : view_.videoGridView);
+    table.view->UpdateContent();
+}
+
+void AdminQueries::ConnectVideoButton(SessionTableRow& row, int index) {
+    row.onTapDownloadVideo.Subscribe(
+        *this, WhileBusy::Drop, [this, index, localId = row.localId, url = row.downloadUrl] {
+            return videos_.HandleSessionTableDownloadVideo(index, localId, url);
+        });
+}
+
+void AdminQueries::ConnectVideoButton(UserRecordingStatsTableRow& row, int index) {
+    row.onTapDownloadVideo.Subscribe(
+        *this, WhileBusy::Drop, [this, index, userId = row.userId, gameId = row.gameId] {
+            return videos_.HandleRecordingStatsTableDownloadVideo(
+                index, userId, gameId, model_.isOptionKeyPressed);
+        });
+}
+
+// ---- Sessions ----------------------------------------------------------------------------------------
+
+Task<void> AdminQueries::GetTopSessions() {
+    if (!IsGameChosen())
+        co_return;
+    const std::string gameId(GameIdMethods::StringValue(*game()));
+    Reset(topSessions_);
+    const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
+    const auto answer = co_await First(backend->GetBestGameSessions(gameId, start(), end(), limit()));
+    answer.ThrowIfErrors();
+    Show(topSessions_, answer.data ? RowsOf(answer.data->best) : std::nullopt);
+}
+
+Task<void> AdminQueries::GetRandomSessions() {
+    if (!IsGameChosen())
+        co_return;
+    const GameId gameId = *game();
+    Reset(topSessions_);
+    const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
+    const auto answer =
+        co_await backend->GetRandomGameSessions(gameId, start().unixSeconds(), end().unixSeconds(), limit());
+    Show(topSessions_, answer ? RowsOf<SessionTableRow>(answer->getRandomGameSessions) : std::nullopt);
+}
+
+// All games for none, and its minigames for the party.
+static std::vector<std::string> GameIdsFor(std::optional<GameId> chosen) {
+    std::vector<GameId> games = chosen ? GameIdMethods::AssociatedGameIds(*chosen) : std::vector<GameId>();
+    if (chosen && games.empty())
+        games = {*chosen};
+    for (int number = 0; !chosen && number < gameIdCount; ++number)
+        games.push_back(GameId(number));
+    std::vector<std::string> ids;
+    for (const GameId game : games)
+        ids.emplace_back(GameIdMethods::StringValue(game));
+    return ids;
+}
+
+Task<void> AdminQueries::GetRecentSessions() {
+    const std::string userId(Trimmed(model_.inputUserId.value()));
+    if (userId.empty()) {
+        model_.Log("Please input User ID.");
+        co_return;
+    }
+    Reset(recentSessions_);
+    const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
+    const auto answer =
+        co_await First(backend->GetUserGameSessionsByGameIds(userId, GameIdsFor(game()), limit()));
+    answer.ThrowIfErrors();
+    Show(recentSessions_, answer.data ? RowsOf(answer.data->userGameSessions) : std::nullopt);
+}
+
+Task<void> AdminQueries::GetFailedToSetupRecordings() {
+    if (game() && !GameIdMethods::IsSetupRecordingSupported(*game())) {
+        std::vector<std::string_view> names;
+        for (const GameId supported : GameIdMethods::GetSetupRecordingSupportedGames())
+            names.push_back(GameIdMethods::DisplayName(supported));
+        model_.Log(fmt::format("Setup recordings are only supported in: ${}", fmt::join(names, ", ")));
+        co_return;
+    }
+    Reset(topSessions_);
+    model_.Log("Querying failed to setup recordings of " + GameAndRangeText() + " ...");
+    const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
+    const auto answer = co_await backend->GetFailedToSetupRecordings(
+        game(), start().unixSeconds(), end().unixSeconds(), limit());
+    Show(topSessions_, std::optional(RowsOf<SessionTableRow>(answer)));
+}
+
+Task<void> AdminQueries::SearchSessionsByIds(std::vector<std::string> ids) {
+    model_.Log("Searching sessions ...");
+    const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
+    SessionRows rows;
+    AppendRows(rows, co_await backend->AdminGetSessionsBySessionIds(ids));
+    AppendRows(rows, co_await backend->AdminGetSessionsByLocalIds(ids));
+    Show(recentSessions_, std::optional(rows));
+}
+
+// ---- Users -------------------------------------------------------------------------------------------
+
+Task<void> AdminQueries::GetEngagedUsers() {
+    Reset(engagedUsers_);
+    model_.Log("Querying most engaged users of " + GameAndRangeText() + " ...");
+    const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
+    const auto answer =
+        co_await backend->GetEngagedUsers(game(), start().unixSeconds(), end().unixSeconds(), limit());
+    Show(engagedUsers_, answer ? RowsOf<UserRecordingStatsTableRow>(answer->getEngagedUsers) : std::nullopt);
+}
+
+Task<void> AdminQueries::GetLeastEngagedUsers() {
+    Reset(engagedUsers_);
+    model_.Log("Querying least engaged users of " + GameAndRangeText() + " ...");
+    const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
+    const auto answer =
+        co_await backend->GetLeastEngagedUsers(game(), start().unixSeconds(), end().unixSeconds(), limit());
+    Show(engagedUsers_,
+        answer ? RowsOf<UserRecordingStatsTableRow>(answer->getLeastEngagedUsers) : std::nullopt);
+}
+
+Task<void> AdminQueries::GetUserRecordingStats(std::optional<std::vector<std::string>> userIds) {
+    Reset(recordingStats_);
+    const std::string typedId(Trimmed(model_.inputUserId.value()));
+    if (!userIds && typedId.empty()) {
+        model_.Log("Please input User ID");
+        co_return;
+    }
+    if (!userIds)
+        userIds = {typedId};
+    model_.Log("Querying user recording stats in "
+        + DateRangeMethods::StringValue(model_.inputDateRange.value()) + " ...");
+    const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
+    const auto answer = co_await backend->GetUserRecordingStats(
+        *userIds, {}, start().unixSeconds(), end().unixSeconds(), true);
+    const UserRows rows = RowsOf<UserRecordingStatsTableRow>(answer.result);
+    SetTotalRecordings(rows);
+    Show(recordingStats_, std::optional(rows));
+}

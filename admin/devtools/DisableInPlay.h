@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+// Hides its object as soon as the scene runs.
+class DisableInPlay : public Component {
+protected:
+    void OnStart() override { object().SetActive(false); }
+};

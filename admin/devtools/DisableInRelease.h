@@ -1,0 +1,6 @@
+#pragma once
+
+#include "admin/devtools/DisableInPlay.h"
+
+// For what players must not see. No build shows it.
+class DisableInRelease : public DisableInPlay {};

@@ -24,7 +24,7 @@ void GameCatalogue::AddMods(ModCatalogConfig mods) { mods_.push_back(std::move(m
 std::vector<std::string> GameCatalogue::DemoNames() const {
     std::vector<std::string> names;
     for (const Scene& scene : scenes_)
-        if (scene.name.ends_with("Demo"))
+        if (scene.name.ends_with("Demo") && scene.name != "MasterSceneDemo") // that is a list of scenes
             names.push_back(scene.name);
     return names;
 }

@@ -1,7 +1,9 @@
 #include "games/rhythm/RhythmGames.h"
 
 #include "gameframework/GameCatalogue.h"
+#include "games/rhythm/Melodrix.h"
 
-void AddRhythmGames([[maybe_unused]] GameCatalogue& games) {
+void AddRhythmGames(GameCatalogue& games) {
     // One line for each game, in the order of the home screen.
+    Rhythm::AddMelodrix(games);
 }

@@ -6,6 +6,7 @@
 #include "engine/text/Localization.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/Place.h"
+#include "games/rhythm/art/Sheets.h"
 #include "games/rhythm/carousel/GalleryItemView.h"
 #include "games/rhythm/carousel/GalleryPaginationItem.h"
 #include "games/rhythm/carousel/GalleryPaginationView.h"

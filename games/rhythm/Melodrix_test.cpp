@@ -1,0 +1,241 @@
+#include "games/rhythm/Melodrix.h"
+
+#include "engine/async/Task.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/input/Keys.h"
+#include "engine/scene/Ref.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/SaveGames.h"
+#include "engine/text/NumberText.h"
+#include "foundation/content/AddressableSceneLoader.h"
+#include "foundation/testing/TestReports.h"
+#include "foundation/tiles/GameTile.h"
+#include "gameframework/testing/TestGameScene.h"
+#include "gameframework/testing/TestPerson.h"
+#include "games/rhythm/app/MusicGameZUSceneLoader.h"
+#include "games/rhythm/app/SceneNames.h"
+#include "games/rhythm/app/Singleton.h"
+#include "games/rhythm/audio/MusicController.h"
+#include "games/rhythm/beatmap/BeatmapInfo.h"
+#include "games/rhythm/beatmap/GameModeInfo.h"
+#include "games/rhythm/beatmap/MusicInfo.h"
+#include "games/rhythm/menu/GameModePageController.h"
+#include "games/rhythm/menu/MainCoordinator.h"
+#include "games/rhythm/play/GameControlsManager.h"
+#include "games/rhythm/records/AllPlayerData.h"
+#include "games/rhythm/scenes/Content.h"
+#include "games/rhythm/setup/GameSetupController.h"
+#include "games/rhythm/setup/GameSetupStatus.h"
+#include "games/rhythm/setup/SlashActionSetupController.h"
+#include "games/rhythm/stats/GameStatsController.h"
+#include "games/rhythm/testing/TestMelodrix.h"
+#include "games/rhythm/tutorial/InstructionVideoController.h"
+#include "games/rhythm/tutorial/SlashTutorialController.h"
+#include "games/rhythm/tutorial/TutorialEvents.h"
+#include "pose/networks/MlProcessorUtils.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <string>
+#include <vector>
+
+namespace Rhythm {
+
+namespace {
+
+using testing::ElementsAre;
+using Melodrix = TestMelodrix;
+
+// Five seconds, with one note for the left hand at the first.
+MusicInfoPtr ShortSong(
+    const std::string& beatmap = "[Difficulty]\nCircleSize:18\n[HitObjects]\n42,0,1000,1,0") {
+    const auto song = std::make_shared<LocalMusicInfo>();
+    song->id = "short";
+    song->localAudioClip =
+        std::make_shared<AudioClip>("silence", std::vector<float>(5 * 2 * AudioMixer::sampleRate));
+    song->beatmapInfos = {{.id = "map", .strokeBeatmap = [beatmap] { return beatmap; }}};
+    return song;
+}
+
+TEST_F(Melodrix, IsPlayedByKeysFromTheWelcomeToTheSummaryAndHomeTwice) {
+    for (const bool isSlash : {true, false}) {
+        Load(SceneNames::menu);
+        person.Wait(0.6f);
+        Press(Key::Return);
+        if (isSlash)
+            Press(Key::Right, 0.2f);
+        Press(Key::Return);
+        EXPECT_TRUE(IsShown(isSlash ? "SLASH" : "CATCH") && IsShown("Tutorial"));
+        Press(Key::Right, 1.6f);
+        Press(Key::Right, 1.6f);
+        Press(Key::Up);
+        EXPECT_FALSE(IsShown("Best"));
+        Press(Key::Return, 0);
+        Press(Key::Return, 0); // impatient
+        ASSERT_NO_FATAL_FAILURE(AwaitScene(isSlash ? SceneNames::slashGame : SceneNames::catchGame));
+
+        ASSERT_NO_FATAL_FAILURE(PassSetup());
+        LetNotesPlayThemselves();
+        ASSERT_TRUE(person.WaitAtMost(95, [] { return IsShown("Longest combo"); }));
+        person.Wait(3);
+        const Json end = Reported("melodrix_end_game_play").back();
+        const std::string score = GroupedText(end["score"].get<std::int64_t>());
+        EXPECT_EQ(end["beatmap_id"], isSlash ? "slash-hard" : "catch-hard");
+        EXPECT_EQ(end["hit"], end["total_notes"].get<int>() - 1); // but for the hold or the shake
+        EXPECT_EQ(end["action_setup_status"], isSlash ? "Succeed" : "NoNeed");
+        EXPECT_TRUE(IsShown(score) && IsShown("S"));
+
+        Press(Key::Escape, 0);
+        ASSERT_NO_FATAL_FAILURE(AwaitScene(SceneNames::menu));
+        EXPECT_TRUE(IsShown("Kitchen Parade") && IsShown("Hard") && IsShown(score));
+        for (int page = 0; page < 3; ++page)
+            Press(Key::Escape);
+        ASSERT_NO_FATAL_FAILURE(AwaitScene("HomeUIScene"));
+        EXPECT_FALSE(Find<KillableSingleton>());
+        EXPECT_FALSE(Find<AudioSource>());
+    }
+    for (const char* event : {"melodrix_launch_game", "melodrix_start_playing_music", "end_recording",
+             "game_play_stats", "melodrix_leave_game"})
+        EXPECT_EQ(Reported(event).size(), 2u) << event;
+    EXPECT_EQ(AllPlayerData::Read(Saved().Find<Json>("playerData").value())
+                  .GetOrCreateSongRecord("kitchen-parade")
+                  .playRecords.size(),
+        2u);
+}
+
+TEST_F(Melodrix, GoesHomeTwiceAsDownloadableContent) {
+    MusicGameZUSceneLoader loader;
+    loader.musicGameTile = MelodrixTile();
+    loader.musicGameTile.Change(
+        [](GameTile& tile) { tile.addressableType = GameTile::AddressableType::Local; });
+    const auto finish = [this](const Task<void>& load) {
+        ASSERT_TRUE(person.WaitUntil([&] { return !load.IsRunning(); }));
+        load.result();
+    };
+    for (int round = 0; round < 2; ++round) {
+        Load(SceneNames::devMenu);
+        finish(loader.LoadSceneAsync(SceneNames::sceneIndex));
+        finish(loader.ReloadSceneAsync());
+        finish(loader.LoadSceneAsync("HomeUIScene"));
+        EXPECT_EQ(ActiveScene().name, "HomeUIScene");
+        EXPECT_FALSE(AddressableSceneLoader::shared().HoldsScene(SceneNames::sceneIndex));
+    }
+}
+
+TEST_F(Melodrix, SetsUpOnTheFifthPoseInTheBox) {
+    OpenSong(ShortSong(), GameModeType::Slash, "map");
+    person.Wait(0.5f);
+    const auto status = [] { return Find<GameSetupController>()->GetGameSetupStatus(); };
+    for (const int x : {128, 128, 30, 128, 128, 230})
+        ShowPlayerAt(x);
+    EXPECT_EQ(status().poseSetupStatus, GameSetupStatusValue::Started);
+    ShowPlayerAt(128);
+    Find<SlashActionSetupController>()->rightSlashDownState->TurnOn();
+    person.Wait(3);
+    EXPECT_EQ(status().actionSetupStatus, GameSetupStatusValue::Started); // one arm is not enough
+    Find<SlashActionSetupController>()->leftSlashDownState->TurnOn();
+    EXPECT_TRUE(person.WaitAtMost(3, [] { return Find<MusicController>()->IsPlaying(); }));
+}
+
+TEST_F(Melodrix, EndsAPlayOnlyOnce) {
+    OpenSong(ShortSong(), GameModeType::Slash, "map");
+    ASSERT_NO_FATAL_FAILURE(PassSetup());
+    person.Wait(2);
+    Find<GameControlsManager>()->exitButton->Click(); // after the last note; the music goes on to its end
+    person.Wait(5);
+    EXPECT_TRUE(IsShown("Longest combo") && IsShown("F"));
+    EXPECT_EQ(Reported("end_recording").size(), 1u);
+
+    person.Tap("Again");
+    person.Wait(2);
+    Press(Key::Return, 0.6f); // only shows the buttons
+    EXPECT_EQ(Reported("end_recording").size(), 1u);
+    Press(Key::Return, 0);
+    Find<GameControlsManager>()->retryButton->Click(); // while the cover comes
+    ASSERT_NO_FATAL_FAILURE(AwaitScene(SceneNames::menu));
+    ASSERT_EQ(Reported("end_recording").size(), 2u);
+    EXPECT_EQ(Reported("end_recording")[1]["is_restart"], true);
+    EXPECT_EQ(Reported("melodrix_end_game_play")[1]["end_game_reason"], "Leave");
+}
+
+TEST_F(Melodrix, ShowsASummaryButKeepsNoRecordWithoutABeatmap) {
+    OpenSong(ShortSong(), GameModeType::Catch, std::nullopt);
+    ASSERT_NO_FATAL_FAILURE(PassSetup());
+    EXPECT_TRUE(person.WaitAtMost(6, [] { return IsShown("Longest combo"); }));
+    EXPECT_FALSE(Saved().Find<Json>("playerData"));
+}
+
+TEST_F(Melodrix, UncoversTheMenuWhenAGameSceneIsMissing) {
+    Load(SceneNames::menu);
+    Press(Key::Return);
+    const auto mode = std::make_shared<GameModeInfo>(GameModeInfo {.gameSceneName = "Nowhere"});
+    Find<GameModePageController>()->GameModeSelected.Raise(mode);
+    person.Wait(1.5f);
+    Press(Key::Return, 2);
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
+    EXPECT_TRUE(TestPerson::FindButton("BackToModes"));
+    EXPECT_FALSE(Find<MainCoordinator>()->inTransition());
+}
+
+TEST_F(Melodrix, TeachesCatchAlsoWithoutItsVideoAndGoesBackToTheMenu) {
+    world.scenes.activeSceneChanged.Subscribe(world.lifetime(), [](const Ref<SceneObject>& scene) {
+        if (const auto video = scene->FindInChildren<InstructionVideoController>())
+            video->instructionalVideoAddressablePath = "missing.mp4";
+    });
+    OpenSong(Content::Current().allSongs->musicInfos.front(), GameModeType::Catch, "catch-easy");
+    ASSERT_NO_FATAL_FAILURE(PassSetup());
+    EXPECT_THAT(world.TakeErrors(), ElementsAre(testing::HasSubstr("missing.mp4")));
+
+    person.Wait(12);
+    EXPECT_TRUE(IsShown("Try all six rings"));
+    person.Wait(52); // by now the tutorial has caught six notes by itself, and the player none
+    EXPECT_EQ(Find<GameStatsController>()->GetGameStats()->hit, 6);
+    EXPECT_TRUE(person.WaitAtMost(62, [] { return ActiveScene().name == SceneNames::menu; }));
+    EXPECT_FALSE(Saved().Find<Json>("playerData"));
+}
+
+TEST_F(Melodrix, CommentsOnTheStrokesOfItsSlashTutorial) {
+    OpenSong(Content::Current().allSongs->musicInfos.front(), GameModeType::Slash, "slash-easy");
+    // Short and long silences in place of praise and advice
+    const auto silence = [](int seconds) {
+        return std::make_shared<AudioClip>("", std::vector<float>(seconds * AudioMixer::sampleRate));
+    };
+    const Ref<SlashTutorialController> tutorial = Find<SlashTutorialController>();
+    tutorial->goodClips = AudioClips(10, silence(1));
+    tutorial->badClips = AudioClips(4, silence(3));
+    ASSERT_NO_FATAL_FAILURE(PassSetup());
+    world.TakeErrors(); // who only tests has no videos
+
+    const auto speaksAt = [&](double time) {
+        person.WaitAtMost(30, [&] { return tutorial->gameTimeController->currentPlayTime >= time; });
+        return tutorial->audioSource->IsPlaying();
+    };
+    EXPECT_TRUE(speaksAt(4));
+    EXPECT_FALSE(speaksAt(19.2));
+    LetNotesPlayThemselves(); // from the third note on
+    EXPECT_TRUE(speaksAt(20.6));
+    EXPECT_TRUE(speaksAt(23.7));
+    EXPECT_FALSE(speaksAt(24.6));
+}
+
+// ---- Through the camera and the network ----------------------------------------------------------------
+
+class MelodrixDemo : public TestGameScene, public testing::WithParamInterface<const char*> {
+protected:
+    MelodrixDemo() : TestGameScene(AddMelodrix) { MlProcessorUtils::settings().networkThreads = 1; }
+};
+
+TEST_P(MelodrixDemo, HitsItsFirstNotes) {
+    Load(GetParam());
+    ASSERT_TRUE(person.WaitAtMost(8, [] { return Find<GameStatsController>()->ReceivedNotesNumber() >= 5; }));
+    EXPECT_GE(Find<GameStatsController>()->GetGameStats()->hit, 4);
+}
+
+INSTANTIATE_TEST_SUITE_P(BothModes, MelodrixDemo, testing::Values("MelodrixDemo", "MelodrixCatchDemo"));
+
+} // namespace
+
+} // namespace Rhythm

@@ -1,0 +1,37 @@
+#include "games/rhythm/analytics/GamePerformanceController.h"
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+#include "games/rhythm/analytics/AnalyticsManager.h"
+#include "games/rhythm/app/DevicePerformanceManager.h"
+#include "games/rhythm/play/EndGameInfo.h"
+
+namespace Rhythm {
+
+void GamePerformanceController::OnCreated() {
+    gameCoreController->GameStarted.Subscribe(*this, [this] {
+        hasReported_ = false;
+        metricsTracker->StartTracking();
+    });
+    gameCoreController->GameEnded.Subscribe(*this, [this](const EndGameInfo&) { HandleGameEnded(); });
+}
+
+void GamePerformanceController::Config() {
+    if (DevicePerformanceManager::Instance()->performanceTier == PerformanceTier::Low)
+        ConfigForLowTier();
+}
+
+void GamePerformanceController::ConfigForLowTier() {
+    for (const Ref<Component>& effect : postProcessing)
+        effect->SetEnabled(false);
+}
+
+void GamePerformanceController::HandleGameEnded() {
+    if (hasReported_)
+        return;
+    hasReported_ = true;
+    metricsTracker->StopTracking();
+    AnalyticsManager::Instance()->TrackZUGamePlayStats(*metricsTracker, "end_of_game");
+}
+
+} // namespace Rhythm

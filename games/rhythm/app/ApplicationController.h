@@ -1,0 +1,14 @@
+#pragma once
+
+#include "games/rhythm/app/Singleton.h"
+
+namespace Rhythm {
+
+// What the game sets up when it is entered.
+class ApplicationController : public Singleton<ApplicationController> {
+protected:
+    void OnCreated() override;
+    void OnStart() override;
+};
+
+} // namespace Rhythm

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+#include <memory>
+
+namespace Rhythm {
+
+// Plays a clip under a menu page. It fades in at every start, and out before its end, so that any piece of
+// music loops smoothly.
+class BackgroundMusicController : public Component {
+public:
+    // Set by the scene
+    Ref<AudioSource> audioSource;
+    float musicVolume = 0.5f;
+    float musicFadeInDuration = 2; // also how long before the end the fade-out begins
+    float musicFadeOutDuration = 2;
+    std::shared_ptr<AudioClip> curClip;
+    float curClipStartTime = 0;
+    bool autoLooping = true;
+
+    void StartRunning();
+    Task<void> StopRunning(bool instantly, float duration);
+    void SwitchToMusic(std::shared_ptr<AudioClip> clip, float startTime);
+    void PlayCurClipIfRunning();
+    Task<void> FadeOut(float duration) { return audioSource->FadeOut(duration); }
+
+protected:
+    void OnFrame() override;
+
+private:
+    Task<void> FadeOutAndLoop();
+
+    bool isRunning_ = false;
+    bool isAutoFadingOut_ = false;
+};
+
+} // namespace Rhythm

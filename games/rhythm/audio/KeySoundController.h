@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+#include <memory>
+
+namespace Rhythm {
+
+// The click at each note's time, whether it is hit or not.
+class KeySoundController : public Component {
+public:
+    // Set by the scene
+    std::shared_ptr<AudioClip> keySound;
+    Ref<AudioSource> audioSource;
+    float volume = 0.5f;
+
+    void SetupAudioSource() { audioSource->SetVolume(volume); }
+    void LoadKeySound() { audioSource->SetClip(keySound); }
+    void PlayKeySound() { audioSource->Play(); }
+
+protected:
+    void OnStart() override {
+        SetupAudioSource();
+        LoadKeySound();
+    }
+};
+
+} // namespace Rhythm

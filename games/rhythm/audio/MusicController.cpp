@@ -1,0 +1,72 @@
+#include "games/rhythm/audio/MusicController.h"
+
+#include "engine/async/Lifetime.h"
+#include "engine/async/Task.h"
+#include "engine/async/Waits.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
+#include "games/rhythm/audio/GameTimeController.h"
+#include "games/rhythm/beatmap/MusicInfo.h"
+
+namespace Rhythm {
+
+void MusicController::SetMusicInfo(MusicInfoPtr info) {
+    if (info == musicInfo_)
+        return;
+    musicInfo_ = std::move(info);
+    LoadMusic();
+}
+
+void MusicController::LoadMusic() {
+    loading_ = Lifetime();
+    audioClip_.reset();
+    if (musicInfo_)
+        Forget(LoadAudioClip(musicInfo_, loading_));
+}
+
+Task<void> MusicController::LoadAudioClip(MusicInfoPtr info, CancellationToken) {
+    audioClip_ = co_await info->GetMusic();
+    audioSource->SetClip(audioClip_);
+}
+
+void MusicController::StartPlayingWhenReady() {
+    starting_ = Lifetime();
+    Forget(WaitAndStart(starting_));
+}
+
+Task<void> MusicController::WaitAndStart(CancellationToken) {
+    while (!IsAudioClipReady())
+        co_await NextFrame();
+    StartPlaying();
+}
+
+void MusicController::StartPlaying() {
+    audioSource->Stop();
+    audioSource->SetVolume(musicInfo_->musicVolume);
+    audioSource->SetTime(timeController->musicStartPlayOffsetInSeconds);
+    audioSource->Play();
+    state_ = State::Playing;
+}
+
+void MusicController::Stop() {
+    starting_.End();
+    audioSource->Stop();
+    state_ = State::Idle;
+}
+
+void MusicController::Pause() {
+    audioSource->Pause();
+    state_ = State::Paused;
+}
+
+float MusicController::CurrentMusicDuration() const { return audioClip_ ? float(audioClip_->length()) : 0; }
+
+void MusicController::CheckAudioEnd() {
+    if (!IsPlaying() || !audioClip_ || audioSource->IsPlaying())
+        return;
+    Log(LogLevel::Line, "Detected Music Ending.");
+    state_ = State::Idle;
+    AudioEnded.Raise();
+}
+
+} // namespace Rhythm

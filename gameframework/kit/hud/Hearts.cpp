@@ -48,6 +48,7 @@ void SoundLoss(int heartsLeft) {
 Canvas& AddCameraCanvas(SceneObject& object, int order) {
     Canvas& canvas = AddScreen(object, {.order = order});
     canvas.space = CanvasSpace::Camera;
+    canvas.fixedSize = CanvasOptions().referenceResolution;
     return canvas;
 }
 

@@ -43,14 +43,18 @@ struct ReactionDrillConfig {
 
     float targetRadius = 0.13f; // in the world, of a template that is one unit wide
     float radiusMultiplier = 1; // from the template's collider to the room that a target needs
+    float highestTarget = 2;    // over the foot of the picture
 
     Template<HitBurst> burstTemplate;
     PictureRef distanceBonusEffect;
     std::vector<std::shared_ptr<AudioClip>> positiveSFXRefs; // by the score of a hit
+    std::shared_ptr<AudioClip> negativeSFXRef;
     std::shared_ptr<AudioClip> levelUpSFXRef;
     std::shared_ptr<AudioClip> levelDownSFXRef;
     std::shared_ptr<AudioClip> backgroundAudio;
     std::shared_ptr<AudioClip> endGameAudioRef;
+
+    void UseStandardEffects(); // the burst and all sounds
 };
 
 } // namespace Reaction

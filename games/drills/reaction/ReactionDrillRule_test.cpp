@@ -29,7 +29,7 @@
 namespace Reaction {
 
 using GameState = ARGameCore::GameState;
-using Key = CustomLabel::Key;
+using Part = CustomLabel::Key;
 using State = HittableTarget::State;
 
 // A backend that never answers.
@@ -57,10 +57,6 @@ protected:
             rule.config = config;
             rule.gameCore = core;
             rule.targetTemplate = TargetTemplate();
-            rule.popScoreTemplate = Hud::FloatingScore();
-            rule.scoreControllerTemplate = Hud::Score();
-            rule.timeControllerTemplate = Hud::Clock();
-            rule.levelControllerTemplate = Hud::Level();
         });
         world.Step(0);
         core->state.Set(GameState::Playing);
@@ -92,7 +88,7 @@ protected:
     }
 
     // Returns what it was worth.
-    int Hit(const Ref<HittableTarget>& target, Key part) {
+    int Hit(const Ref<HittableTarget>& target, Part part) {
         SceneObject& limb = ActiveScene().Add("Limb");
         limb.Add<CustomLabel>().AddLabel(part);
         const int before = score->score;
@@ -124,12 +120,12 @@ TEST_F(Drill, CountsHitsByLevelDistanceAndPartOfTheBody) {
     config->avoidEnabled = config->doubleEnabled = false;
     config->numHitsPerLevel = 1000;
     Play();
-    const std::tuple<int, double, Key, int> cases[] = {
-        {0, near, Key::LeftHand, 1}, {0, near, Key::RightKnee, 1}, {0, near, Key::LeftAnkle, 5},
-        {0, near, Key::Nose, 0}, {0, far, Key::RightHand, 2},
-        {0, unknown, Key::RightHand, 2}, // as far as it was before
-        {2, near, Key::RightHand, 3}, {2, far, Key::RightAnkle, 30},
-        {3, far, Key::RightHand, 8 + 16}, // a bonus for each hit at the top
+    const std::tuple<int, double, Part, int> cases[] = {
+        {0, near, Part::LeftHand, 1}, {0, near, Part::RightKnee, 1}, {0, near, Part::LeftAnkle, 5},
+        {0, near, Part::Nose, 0}, {0, far, Part::RightHand, 2},
+        {0, unknown, Part::RightHand, 2}, // as far as it was before
+        {2, near, Part::RightHand, 3}, {2, far, Part::RightAnkle, 30},
+        {3, far, Part::RightHand, 8 + 16}, // a bonus for each hit at the top
     };
     for (const auto& [levelNumber, distance, part, points] : cases) {
         level->SetLevel(levelNumber, false, false);
@@ -148,7 +144,7 @@ TEST_F(Drill, RewardsANewLevel) {
     Detect(near);
     std::vector<int> gains;
     for (int i = 0; i < 4; ++i) {
-        gains.push_back(Hit(TargetsOf(false)[0], Key::LeftHand));
+        gains.push_back(Hit(TargetsOf(false)[0], Part::LeftHand));
         Step(0.7f);
     }
     EXPECT_THAT(gains, testing::ElementsAre(1, 1, 1, 1 + 1 * 4 * 2));
@@ -160,11 +156,11 @@ TEST_F(Drill, PunishesSpikesAndMissedTargets) {
     level->SetLevel(2, false, false);
     Detect(near);
     while (TargetsOf(true).empty()) { // two to hit: that round costs a level when it is over
-        Hit(TargetsOf(false)[0], Key::LeftHand);
-        Hit(TargetsOf(false)[0], Key::LeftHand);
+        Hit(TargetsOf(false)[0], Part::LeftHand);
+        Hit(TargetsOf(false)[0], Part::LeftHand);
         Step(0.5f);
     }
-    EXPECT_EQ(Hit(TargetsOf(true)[0], Key::LeftHand), -3);
+    EXPECT_EQ(Hit(TargetsOf(true)[0], Part::LeftHand), -3);
     EXPECT_EQ(level->level, 1);
     EXPECT_TRUE(TargetsOf(false).empty());
     Step(0.5f);
@@ -183,7 +179,7 @@ TEST_F(Drill, ForgivesAHandThatWasOnItsWayWhenSpikesCame) {
     Play();
     Detect(far);
     SceneObject& hand = ActiveScene().Add("Hand");
-    hand.Add<CustomLabel>().AddLabel(Key::LeftHand);
+    hand.Add<CustomLabel>().AddLabel(Part::LeftHand);
     hand.Add<CircleCollider>([](CircleCollider& collider) {
         collider.isTrigger = true;
         collider.SetRadius(0.01f);

@@ -1,20 +1,12 @@
 #include "games/drills/reaction/ReactionDrillScene.h"
 
-#include "engine/audio/AudioClip.h"
 #include "gameframework/demo/StartAtOnce.h"
 #include "gameframework/ingame/GameStage.h"
-#include "gameframework/kit/body/PlayerTemplate.h"
-#include "gameframework/kit/body/PoseFollower.h"
-#include "gameframework/kit/hud/Hud.h"
-#include "gameframework/kit/hud/LevelController.h"
-#include "gameframework/kit/hud/PopScore.h"
-#include "gameframework/kit/hud/ScoreController.h"
-#include "gameframework/kit/hud/TimeController.h"
 #include "gameframework/managers/GameScene.h"
+#include "games/drills/kit/DrillPlayers.h"
 #include "games/drills/reaction/Reaction.h"
 #include "games/drills/reaction/ReactionDrillRule.h"
 #include "games/drills/targets/DemoPlayer.h"
-#include "games/drills/targets/HitBurst.h"
 #include "games/drills/targets/TargetTemplate.h"
 
 namespace Reaction {
@@ -31,30 +23,18 @@ static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     config->targetRadius = 0.2f;
     config->radiusMultiplier = 0.6f; // nothing appears right at a hand
 
-    config->burstTemplate = HitBurstTemplate();
-    config->positiveSFXRefs = {Sound("hit-light-1"), Sound("hit-light-1"), Sound("hit-firm-1"),
-        Sound("hit-firm-1"), Sound("hit-firm-1"), Sound("hit-strong-1")};
-    config->levelUpSFXRef = Sound("level-up");
-    config->levelDownSFXRef = Sound("level-down");
-    config->backgroundAudio = Sound("play-garden");
-    config->endGameAudioRef = Sound("time-up");
+    config->UseStandardEffects();
     return config;
 }
 
 static ARGameCore& AddReactionDrill(SceneObject& game) {
     ARGameCore& core = AddGameStage(game, {.activity = ReactionActivity()});
-    PoseFollower& player = PlayerTemplate().Instantiate(game);
-    player.cvDetectionManager = core.detectionManager;
-    player.videoFrameTransform = core.videoFrameTransform;
+    AddPlayer(game, core);
 
     game.Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
         rule.config = MakeConfig();
         rule.gameCore = core;
         rule.targetTemplate = TargetTemplate();
-        rule.popScoreTemplate = Hud::FloatingScore();
-        rule.scoreControllerTemplate = Hud::Score();
-        rule.timeControllerTemplate = Hud::Clock();
-        rule.levelControllerTemplate = Hud::Level();
     });
     return core;
 }

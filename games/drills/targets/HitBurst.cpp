@@ -17,25 +17,25 @@ constexpr int rayCount = 12;
 constexpr float ringSize = 0.5f;
 constexpr float ringWidth = 0.045f;
 
-void DrawRing(Drawing& drawing, const glm::mat4& place) {
+void DrawRing(Drawing& drawing, const glm::mat4& place, const Color& ringColor) {
     const float casing = Look::casing / Look::burstSize;
     const auto draw = [&](float grown, const Color& color) {
         drawing.DrawShape(place, Rect::FromCenter(glm::vec2(0), glm::vec2(ringSize + grown)),
             {.kind = ShapeKind::Arc, .color = color, .thickness = ringWidth + grown});
     };
     draw(2 * casing, Look::ink);
-    draw(0, Look::sun);
+    draw(0, ringColor);
 }
 
 // Long ones in the colour of the target, short white ones in between.
-void DrawRays(Drawing& drawing, const glm::mat4& place) {
+void DrawRays(Drawing& drawing, const glm::mat4& place, const Color& longColor) {
     for (int i = 0; i < rayCount; ++i) {
         const float angle = glm::radians(360.0f * float(i) / rayCount);
         const glm::vec4 direction(std::sin(angle), std::cos(angle), 0, 0);
         const bool isLong = i % 2 == 0;
         const glm::vec4 origin(0, 0, 0, 1);
         const float width = (isLong ? 0.045f : 0.03f) * glm::length(glm::vec3(place[0]));
-        const Color& color = isLong ? Look::sun : white;
+        const Color& color = isLong ? longColor : white;
         drawing.DrawLine({.start = place * (origin + direction * (isLong ? 0.3f : 0.32f)),
                              .end = place * (origin + direction * (isLong ? 0.48f : 0.42f)),
                              .startWidth = width,
@@ -47,6 +47,12 @@ void DrawRays(Drawing& drawing, const glm::mat4& place) {
 }
 
 } // namespace
+
+float HitBurst::PitchOfStreak(int streak) {
+    static constexpr std::array semitones {0, 2, 4, 7, 9, 12, 14, 16};
+    const std::size_t step = std::min<std::size_t>(std::size_t(streak), semitones.size() - 1);
+    return std::exp2(float(semitones[step]) / 12);
+}
 
 void HitBurst::OnStart() {
     start_ = Now().gameSeconds();
@@ -66,8 +72,8 @@ void HitBurst::Draw(Drawing& drawing) {
         Look::burstSize / unitsPerWorldUnit * glm::mix(0.5f, 1.f, Ease(Easing::OutCubic, time));
     const glm::mat4 place = glm::scale(transform().worldMatrix(), glm::vec3(size));
     const Drawing::Opacity opacity(drawing, 1 - Ease(Easing::InCubic, time));
-    DrawRays(drawing, place);
-    DrawRing(drawing, place);
+    DrawRays(drawing, place, color);
+    DrawRing(drawing, place, color);
 }
 
 Template<HitBurst> HitBurstTemplate() {

@@ -3,6 +3,7 @@
 #include "engine/async/Task.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Look.h"
 
 class AudioClip;
 class AudioSource;
@@ -11,6 +12,10 @@ class AudioSource;
 class HitBurst : public Renderer {
 public:
     Ref<AudioSource> audioSource;
+    Color color = Look::sun;
+
+    // Every hit in a row sounds a step higher, on the scale of all our music.
+    static float PitchOfStreak(int streak);
 
     // Higher by a factor: 2 is an octave.
     void PlaySound(std::shared_ptr<AudioClip> clip, float pitch);

@@ -30,6 +30,7 @@ void HittableTarget::SetState(State state) {
     case State::Normal:
         return ShowColor(normalColor);
     case State::Bonus:
+        bonusImage->SetActive(true);
         return ShowGradient(bonusGradient);
     case State::Distance:
         if (!distanceBonusEffect)
@@ -42,8 +43,10 @@ void HittableTarget::SetState(State state) {
     case State::TwoPlayer1P:
         return ShowGradient(twoPlayer1PGradient);
     case State::TwoPlayer2P:
+        textLabel->paint.color = white;
         return ShowGradient(twoPlayer2PGradient);
     case State::TwoPlayerBonus:
+        bullseye->SetActive(false);
         twoPlayerBonusImage->SetActive(true);
         return ShowColor(twoPlayerBonusColor);
     }
@@ -81,8 +84,15 @@ void HittableTarget::OnFrame() {
         HandleTargetHit({});
 }
 
+void HittableTarget::ScaleToRadius(float radius) {
+    transform().SetLocalScale(transform().localScale() * 2.0f * radius);
+}
+
 void HittableTarget::SetTextLabel(int number) {
+    bullseye->SetActive(false);
+    numberRing->SetActive(number < 10);
     textLabel->style.size = number < 10 ? 1 : number < 100 ? 0.7f : 0.5f;
+    textLabel->transform().SetLocalScale(glm::vec3(number < 10 ? 1 : 1.45f)); // the room of the ring
     textLabel->text = std::to_string(number);
 }
 
@@ -111,4 +121,10 @@ void HittableTarget::RemoveTarget(TargetDisappearReason reason) {
     Animate(
         LocalScaleOf(object()), glm::vec3(0), {.seconds = Look::targetOutSeconds, .easing = Easing::InCubic});
     object().DestroyAfter(Look::targetOutSeconds);
+}
+
+void RemoveTargets(std::vector<Ref<HittableTarget>>& targets, TargetDisappearReason reason) {
+    for (const Ref<HittableTarget>& target : targets)
+        target->RemoveTarget(reason);
+    targets.clear();
 }

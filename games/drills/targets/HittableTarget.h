@@ -40,6 +40,8 @@ public:
     void SetTimeAvaliable(float time);              // seconds; 0 shows none
     double timeStart() const { return timeStart_; } // when it appeared, in real seconds
 
+    void ScaleToRadius(float radius); // of a target that is one unit wide
+
     void SetTextLabel(int number);
     int TargetId() const; // the number on it, or 0
 
@@ -53,6 +55,9 @@ public:
     Ref<ShapeRenderer> timerImage; // a ring on it
     Ref<ShapeRenderer> backgroundImage;
     Ref<SpriteRenderer> specialBackground;
+    Ref<SceneObject> bullseye;   // where there is no number
+    Ref<SceneObject> numberRing; // around a single digit
+    Ref<SceneObject> bonusImage;
     Ref<SceneObject> crossImage;
     Ref<SceneObject> twoPlayerBonusImage;
     Color normalColor;
@@ -81,3 +86,6 @@ private:
     Ref<Collider> collider_;
     bool isActive_ = true;
 };
+
+// Leaves the list empty.
+void RemoveTargets(std::vector<Ref<HittableTarget>>& targets, TargetDisappearReason reason);

@@ -81,19 +81,28 @@ HittableTarget& BuildTarget(SceneObject& object) {
     AddShape(*target.timerObject, "Ground", Look::targetRingSize, Disc(Look::ink));
     target.timerImage = AddShape(*target.timerObject, "Ring", 214, Ring(white, 17));
     target.backgroundImage = AddShape(look, "Disc", Look::targetSize, Disc(Look::sun));
-    AddShape(look, "Ring", 104, Ring(white, 11));
-    AddShape(look, "Dot", 50, Disc(Look::ink));
+    target.bullseye = look.Add("Bullseye");
+    AddShape(*target.bullseye, "Ring", 104, Ring(white, 11));
+    AddShape(*target.bullseye, "Dot", 50, Disc(Look::ink));
+    target.numberRing = AddShape(look, "NumberRing", 136, Ring(white, 10)).object();
+    target.numberRing->SetActive(false);
 
     target.specialBackground = AddCover(look, "Special");
     target.specialBackground->SetEnabled(false);
     SpriteRenderer& bonus = AddCover(look, "Bonus");
     bonus.picture = Picture("icons/double");
-    target.twoPlayerBonusImage = bonus.object();
+    target.bonusImage = bonus.object();
+    target.bonusImage->SetActive(false);
+    SpriteRenderer& pair = AddCover(look, "TwoPlayerBonus");
+    pair.picture = Picture("signs/two");
+    pair.color = Look::ink;
+    pair.size = glm::vec2(InTarget(124));
+    target.twoPlayerBonusImage = pair.object();
     target.twoPlayerBonusImage->SetActive(false);
     target.crossImage = AddCross(look);
     SceneObject& text = look.Add("Text");
     text.transform().SetLocalScale(glm::vec3(InTarget(92)));
-    target.textLabel = text.Add<TextRenderer>([](TextRenderer& label) {
+    target.textLabel = text.Add("Number").Add<TextRenderer>([](TextRenderer& label) {
         label.order = targetOrder;
         label.style.size = 1;
         label.paint.color = Look::ink;

@@ -1,0 +1,236 @@
+#include "games/drills/cone/ConeKnockoutGameRule.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/World.h"
+#include "engine/physics/CircleCollider.h"
+#include "engine/render/ScreenEffects.h"
+#include "engine/render/components/SpriteRenderer.h"
+#include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/kit/body/CoordinateConverter.h"
+#include "gameframework/kit/hud/LevelController.h"
+#include "games/drills/targets/HitBurst.h"
+#include "pose/body/PoseDetection.h"
+#include "pose/common/OpenCVUtils.h"
+
+namespace ConeKnockout {
+
+using Position = ConeTarget::Position;
+
+constexpr double scoringPixelsPerInchNormalLimit = 1.85; // who is seen smaller gets the bonus
+constexpr double scoringPixelsPerInchDegradedLimit = 2.5;
+constexpr int distanceBonusPoints = 5;
+constexpr float squaredSecondsPerPoint = 1.5f;
+constexpr float blinkingShare = 0.33f; // of a cone's time, and a second at most
+constexpr glm::vec3 levelBonusPlace(0, 0.3f, 0);
+
+// ---- The game --------------------------------------------------------------------------------------
+
+void ConeKnockoutGameRule::StartGame() {
+    CreateScoreAndClock(config->gameDuration);
+    CreateLevel(config->numLevels, config->levelUpSFX, config->levelDownSFX);
+    PlayMusic(config->backgroundAudio);
+    gameCore->didCapturePose.Subscribe(
+        *this, [this](const PoseDetection& detection) { HandlePoseResult(detection); });
+    conePosition_ = Position(Rng().Below(2));
+    currentState_ = State::Calibrating;
+}
+
+void ConeKnockoutGameRule::EndGame() {
+    StopMusic();
+    PlayEffect(config->endGame);
+    CancelCalls();
+    if (coneTarget_)
+        coneTarget_->RemoveTarget(TargetDisappearReason::Dismiss);
+}
+
+// ---- The player ------------------------------------------------------------------------------------
+
+void ConeKnockoutGameRule::HandlePoseResult(const PoseDetection& detection) {
+    if (!IsPlaying())
+        return;
+    bool isGroundKnown = config->useDefaultGroundYPos;
+    if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose) {
+        CheckDistanceBonusWithNewPixelsPerInch(player->pose->pixelsPerInch);
+        MoveHands(*player->pose, detection.frameSize);
+        if (!isGroundKnown || currentState_ != State::Calibrating)
+            isGroundKnown = EstimateGround(*player->pose, detection.frameSize);
+    }
+    if (isGroundKnown && currentState_ == State::Calibrating)
+        TransitionToTargetAvailableState();
+}
+
+void ConeKnockoutGameRule::CheckDistanceBonusWithNewPixelsPerInch(double pixelsPerInch) {
+    if (pixelsPerInch <= 0)
+        return;
+    pixelPerInch_.Add(pixelsPerInch);
+    if (pixelPerInch_.value < scoringPixelsPerInchNormalLimit)
+        distanceBonus_ = DistanceBonus::Bonus;
+    else if (pixelPerInch_.value < scoringPixelsPerInchDegradedLimit)
+        distanceBonus_ = DistanceBonus::Normal;
+    else
+        distanceBonus_ = DistanceBonus::Degraded;
+    UpdateConeTarget();
+}
+
+glm::vec3 ConeKnockoutGameRule::GetWorldPositionForPoseNode(glm::vec2 point, glm::vec2 frameSize) const {
+    return {CoordinateConverter::RectSpaceToWorldSpace(*gameCore->videoFrameTransform, point, frameSize), 0};
+}
+
+void ConeKnockoutGameRule::MoveHands(const Pose& pose, glm::vec2 frameSize) {
+    for (std::size_t i = 0; i < hands.size(); ++i) {
+        if (!pose.handBoxes[i])
+            continue;
+        const glm::vec2 center = OpenCVUtils::ToVector2(OpenCVUtils::Center(*pose.handBoxes[i]));
+        hands[i].collider->transform().SetPosition(GetWorldPositionForPoseNode(center, frameSize));
+        hands[i].collider->SetActive(true);
+        hands[i].lastValidTime = Now().realSeconds();
+    }
+    World::Current().time.HurryPhysics(); // so that this very frame shows what was hit
+}
+
+void ConeKnockoutGameRule::OnFrame() {
+    for (const Hand& hand : hands)
+        if (Now().realSeconds() - hand.lastValidTime > config->poseColliderExpiryTime)
+            hand.collider->SetActive(false);
+}
+
+// The floor is under the lower shoe.
+bool ConeKnockoutGameRule::EstimateGround(const Pose& pose, glm::vec2 frameSize) {
+    std::optional<double> lowestRow;
+    for (const std::optional<cv::Rect2d>& shoe : pose.shoeBoxes)
+        if (shoe)
+            lowestRow = std::max(shoe->br().y, lowestRow.value_or(shoe->br().y));
+    if (lowestRow)
+        groundEstimationY_ = GetWorldPositionForPoseNode({0, *lowestRow}, frameSize).y;
+    return lowestRow.has_value();
+}
+
+// ---- Rounds ----------------------------------------------------------------------------------------
+
+float ConeKnockoutGameRule::ShrunkByLevel(float value, float decay) const {
+    return value * std::pow(std::max(0.f, 1 - decay), float(levelController_->level));
+}
+
+void ConeKnockoutGameRule::TransitionToTargetAvailableState() {
+    CancelCalls();
+    GenerateTarget();
+    currentState_ = State::TargetAvailable;
+    CallAfter(coneTarget_->timeLeft, [this] {
+        HandleRoundFailure();
+        TransitionToIdleState();
+    });
+}
+
+void ConeKnockoutGameRule::TransitionToIdleState() {
+    CancelCalls();
+    currentState_ = State::Idle;
+    const float reduction = config->idleDurationReduction * float(levelController_->level);
+    CallAfter(
+        std::max(0.f, config->idleDurationBase - reduction), [this] { TransitionToTargetAvailableState(); });
+}
+
+void ConeKnockoutGameRule::GenerateTarget() {
+    conePosition_ = conePosition_ == Position::Left ? Position::Right : Position::Left;
+    const float room =
+        coneTemplate.prototype().object().Find<CircleCollider>()->radius() * config->radiusMultiplier;
+    const float side = conePosition_ == Position::Left ? -1 : 1;
+    const glm::vec3 place(
+        side * (PictureSize().x - room) / 2, room / 4 + std::max(0.f, groundEstimationY_), 0);
+
+    ConeTarget& cone = coneTemplate.InstantiateAt(place, object());
+    const float size = ShrunkByLevel(2 * config->targetRadius, config->targetRadiusDecay);
+    cone.transform().SetLocalScale(cone.transform().localScale() * size);
+    cone.position = conePosition_;
+    cone.timeLeft = ShrunkByLevel(config->roundDurationBase, config->roundDurationDecay);
+    cone.blinkThreshold = std::min(1.f, blinkingShare * cone.timeLeft);
+    cone.targetHitObserver.Subscribe(
+        *this, [this, &cone](const auto&, const auto&) { HandleTargetHit(cone); });
+    coneTarget_ = cone;
+    UpdateConeTarget();
+    if (config->appearance)
+        config->appearance.InstantiateAt(place, object());
+}
+
+// Its colour tells what it is worth from where the player stands now.
+void ConeKnockoutGameRule::UpdateConeTarget() const {
+    if (!coneTarget_)
+        return;
+    const auto show = [&](ConeTarget::State state, const PictureRef& picture) {
+        coneTarget_->state = state;
+        coneTarget_->coneImage->picture = picture;
+        coneTarget_->coneImage->isFlippedSideways = conePosition_ == Position::Left;
+    };
+    if (distanceBonus_ == DistanceBonus::Bonus)
+        show(ConeTarget::State::Bonus, config->coneBonus);
+    else if (distanceBonus_ == DistanceBonus::Normal)
+        show(ConeTarget::State::Normal, config->coneNormal);
+    else
+        show(ConeTarget::State::Degraded, config->coneDegraded);
+}
+
+// At the top, every cone completes a level.
+void ConeKnockoutGameRule::HandleRoundCompletion() {
+    if (!levelController_->IsMaxLevel() && currentRound_ < config->numTargetsPerLevel - 1) {
+        ++currentRound_;
+        levelController_->SetLevelProgress(float(currentRound_) / float(config->numTargetsPerLevel));
+        return;
+    }
+    AddScore(levelBonus_, levelBonusPlace);
+    UpdateLevel(1);
+}
+
+void ConeKnockoutGameRule::HandleRoundFailure() {
+    coneTarget_->RemoveTarget(TargetDisappearReason::Expired);
+    PlayEffect(config->coneDisappearSFX);
+    UpdateLevel(-1);
+}
+
+void ConeKnockoutGameRule::UpdateLevel(int levelDelta) {
+    currentRound_ = 0;
+    levelBonus_ = 0;
+    levelController_->UpdateLevel(levelDelta);
+    for (const Hand& hand : hands)
+        for (std::size_t level = 0; level < hand.orbsColorTrail.size(); ++level)
+            hand.orbsColorTrail[level]->SetActive(int(level) == levelController_->level);
+}
+
+// ---- Hits ------------------------------------------------------------------------------------------
+
+void ConeKnockoutGameRule::HandleTargetHit(ConeTarget& cone) {
+    if (!IsPlaying())
+        return;
+    const int score = ScoreOf(cone);
+    AddScore(score, cone.transform().position());
+    levelBonus_ += score * config->levelBonusRatio;
+    cone.RemoveTarget(TargetDisappearReason::Hit);
+    RunGuarded([&] { Celebrate(cone.transform().position()); }); // the round ends in any case
+    HandleRoundCompletion();
+    TransitionToIdleState();
+}
+
+int ConeKnockoutGameRule::ScoreOf(const ConeTarget& cone) const {
+    const int base = std::max(1, int(std::nearbyint(cone.timeLeft * cone.timeLeft / squaredSecondsPerPoint)));
+    switch (cone.state) {
+    case ConeTarget::State::Normal:
+        return base * (levelController_->level + 1);
+    case ConeTarget::State::Bonus:
+        return base * (levelController_->level + 1) + distanceBonusPoints;
+    case ConeTarget::State::Degraded:
+        return 1;
+    case ConeTarget::State::Disabled:
+        break;
+    }
+    return 0;
+}
+
+void ConeKnockoutGameRule::Celebrate(const glm::vec3& place) {
+    PlayEffect(distanceBonus_ == DistanceBonus::Bonus ? config->bonusSFX : config->positiveSFX);
+    if (!config->coneHitSFX.empty())
+        PlayEffect(config->coneHitSFX[Rng().Below(config->coneHitSFX.size())]);
+    const auto level = std::size_t(levelController_->level);
+    if (!config->explosions.empty())
+        config->explosions[level < config->explosions.size() ? level : 0].InstantiateAt(place, object());
+    ScreenEffects::Current().Shake(0.6f, 20, 0.15f);
+}
+
+} // namespace ConeKnockout

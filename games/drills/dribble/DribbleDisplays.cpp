@@ -1,0 +1,104 @@
+#include "games/drills/dribble/DribbleDisplays.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/motion/Tween.h"
+#include "engine/text/LocalizedString.h"
+#include "engine/ui/Elements.h"
+#include "gameframework/kit/hud/Timer.h"
+#include "games/drills/dribble/DribbleController.h"
+#include "games/drills/dribble/DribbleDrillRule.h"
+
+namespace DribbleDrill {
+
+namespace {
+
+constexpr int counterOrder = 100; // over the set-up's veil
+constexpr int reminderOrder = 10;
+constexpr float discSize = 572;
+constexpr float reminderPatience = 1.5f; // seconds
+
+class Reminder : public Component {
+public:
+    Ref<DribbleDrillRule> rule;
+    Ref<SceneObject> words;
+
+private:
+    void OnFrame() override {
+        waitingSeconds_ = rule->IsWaitingForDribble() ? waitingSeconds_ + Now().frameSeconds() : 0;
+        words->SetActive(waitingSeconds_ > reminderPatience);
+    }
+
+    float waitingSeconds_ = 0;
+};
+
+void PunchAtEveryBounce(DribbleController& counter, SceneObject& disc) {
+    counter.dribbleCountUpdated.Subscribe(disc, [&disc](int) {
+        disc.transform().SetLocalScale(glm::vec3(1.15f));
+        Animate(LocalScaleOf(disc), glm::vec3(1),
+            {.seconds = Look::scorePunchSeconds, .easing = Easing::OutCubic});
+    });
+}
+
+// Two bars that meet in a corner of the box, a little outside of it.
+void AddCorner(UIRectangle& box, glm::vec2 corner, float edge, const Color& color) {
+    constexpr float length = 0.085f, width = 0.022f, margin = 0.05f;
+    const glm::vec2 outwards = 2.0f * corner - 1.0f;
+    for (const glm::vec2 size : {glm::vec2(length, width), glm::vec2(width, length)})
+        AddPanel(box,
+            {.color = color, .place = {corner, corner, corner, outwards * (margin + edge), size + 2 * edge}});
+}
+
+} // namespace
+
+DribbleController& AddDribbleCounter(SceneObject& game) {
+    SceneObject& object = game.Add("DribbleCounter");
+    Canvas& canvas = AddScreen(object, {.order = counterOrder});
+    canvas.object().SetActive(false);
+    ShapeImage& disc = AddPanel(canvas, {.color = Look::sun, .place = Center({0, -60}, glm::vec2(discSize))});
+    disc.takesInput = false;
+
+    Timer& timer = canvas.object().Add<Timer>();
+    timer.canvas = canvas;
+    timer.defaultBackground = disc;
+    timer.timerLabel = AddLabel(disc, {.size = 260, .color = Look::ink, .place = Stretched()});
+
+    DribbleController& counter = object.Add<DribbleController>();
+    counter.timer = timer;
+    counter.audioSource = object.Add<AudioSource>();
+    counter.fastTickEffect = Sound("last-seconds-tick");
+    counter.endText = "GO!";
+    counter.beginTextLabel = AddLabel(canvas,
+        {.text = Localized("dribble_to_begin"),
+            .size = Look::scoreText,
+            .outline = Look::textOutline,
+            .place = TopStrip(160, 110, Look::safeX)})
+                                 .object();
+    PunchAtEveryBounce(counter, disc.object());
+    return counter;
+}
+
+UIRectangle& AddBallHintBox(UIRectangle& picture) {
+    UIRectangle& box = AddGroup(picture,
+        {.place = {.anchorMin = {0, 0}, .anchorMax = {0, 0}, .size = {1, 1}}, .name = "BallHintBox"});
+    box.object().SetActive(false);
+    for (const auto& [edge, color] : {std::pair(Look::casing / 540, Look::ink), std::pair(0.f, white)})
+        for (const glm::vec2 corner : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 0), glm::vec2(1, 1)})
+            AddCorner(box, corner, edge, color);
+    return box;
+}
+
+void AddDribbleReminder(SceneObject& game, DribbleDrillRule& rule) {
+    Canvas& canvas = AddScreen(game, {.name = "DribbleReminder", .order = reminderOrder});
+    const Pill words = AddPill(canvas,
+        {.text = Localized("dribble_keep_going"),
+            .size = Look::headingText,
+            .height = Look::hudHeight,
+            .inside = Look::hudInside,
+            .place = BottomCenter({0, Look::safeY})});
+    words.surface->object().SetActive(false);
+    Reminder& reminder = canvas.object().Add<Reminder>();
+    reminder.rule = rule;
+    reminder.words = words.surface->object();
+}
+
+} // namespace DribbleDrill

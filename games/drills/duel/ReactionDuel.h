@@ -1,0 +1,10 @@
+#pragma once
+
+#include "games/drills/kit/Drill.h"
+
+namespace ReactionDuel {
+
+Drill ReactionDuelDrill();
+void AddReactionDuel(GameCatalogue& games);
+
+} // namespace ReactionDuel

@@ -1,0 +1,65 @@
+#include "games/drills/duel/TwoPlayerReactionGameRule.h"
+
+#include "engine/testing/TestInput.h"
+#include "games/drills/duel/ReactionDuel.h"
+#include "games/drills/duel/TwoPlayerScoreController.h"
+#include "games/drills/targets/TargetTypeConfig.h"
+#include "games/drills/testing/TestDrill.h"
+
+namespace ReactionDuel {
+
+struct Duel : TestDrill {
+    Duel() { Build(ReactionDuelDrill()); }
+
+    void Deal(const std::vector<Kind>& kinds) {
+        for (const Ref<TargetTypeConfig>& card : ActiveScene().FindAllInChildren<TargetTypeConfig>())
+            card->list = kinds;
+        Begin();
+        WaitForTargets();
+    }
+
+    static std::pair<int, int> scores() {
+        const auto& both = Find<TwoPlayerScoreController>()->scoreControllers;
+        return {both[0]->score, both[1]->score};
+    }
+};
+
+TEST_F(Duel, PaysEachPlayerForTheirOwnSpeed) {
+    Deal({Kind::Normal, Kind::Avoid});
+    const std::vector<Ref<HittableTarget>> good = Targets(Kind::Normal);
+    EXPECT_NEAR(good[1]->transform().position().x - good[0]->transform().position().x, 16.0f / 9, 1e-4);
+    TouchAt(good[0]->transform().position(), Part::LeftHand, "Player2");
+    Touch(good[0]);
+    EXPECT_EQ(scores(), std::pair(10, 0));
+    EXPECT_EQ(Targets().size(), 2u); // the first player's spikes have gone
+    Step(0.85f);
+    Touch(good[1]);
+    EXPECT_EQ(scores(), std::pair(10, 6));
+    EXPECT_NEAR(WaitForTargets(), 0.6f, 0.1f);
+    EXPECT_NEAR(StepUntil([] { return Targets().empty(); }), 4, 0.1f);
+}
+
+TEST_F(Duel, CountsOnlyTheFirstOfAGoodAndABadHitInOneMovement) {
+    Deal({Kind::Normal, Kind::Normal, Kind::Avoid});
+    const std::vector<Ref<HittableTarget>> targets = Targets();
+    ASSERT_EQ(targets.size(), 6u);
+    Touch(targets[0]);
+    Touch(targets[2]);
+    Touch(targets[5]);
+    EXPECT_EQ(scores(), std::pair(10, -5));
+    EXPECT_EQ(Targets().size(), 2u);
+}
+
+TEST_F(Duel, SkipsRoundsOnlyWhileItIsPlayed) {
+    EditConfig<TwoPlayerReactionGameRule>().touchScreenHit = true;
+    Deal({Kind::Normal});
+    TestInput input;
+    input.Tap(Key::X);
+    EXPECT_TRUE(Targets().empty());
+    core->state.Set(GameState::Ending);
+    input.Tap(Key::X);
+    Step(1);
+    EXPECT_TRUE(Targets().empty());
+}
+
+} // namespace ReactionDuel

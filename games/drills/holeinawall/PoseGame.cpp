@@ -1,0 +1,91 @@
+#include "games/drills/holeinawall/PoseGame.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/camera/VirtualPlayers.h"
+#include "gameframework/demo/DemoPlayerBase.h"
+#include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/kit/hud/HealthController.h"
+#include "gameframework/kit/hud/Hearts.h"
+#include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/ScoreController.h"
+#include "games/drills/holeinawall/ComparisonDisplay.h"
+#include "games/drills/holeinawall/Stage.h"
+#include "games/drills/holeinawall/Wall.h"
+#include "games/drills/holeinawall/WallShapes.h"
+#include "games/drills/holeinawall/WallShow.h"
+#include "games/drills/kit/DrillPlayers.h"
+
+namespace Tarn::HoleInAWall {
+
+namespace {
+
+// Takes the shape of the hole as soon as the wall can be seen. A sloppy player's arms sag.
+class PosingDemoPlayer : public DemoPlayerBase {
+    void Play() override {
+        body().Relax();
+        const Ref<Wall> wall = ActiveScene().FindInChildren<Wall>();
+        if (!wall || !wall->hole() || wall->nearness <= 0 || !HasNoticed(*wall))
+            return;
+        constexpr float degreesPerError = 120;
+        LimbAngles pose = *wall->hole();
+        for (LimbAngles::Limb* arm : {&pose.leftArm, &pose.rightArm}) {
+            arm->upper -= degreesPerError * skill().aimError;
+            arm->lower -= degreesPerError * skill().aimError;
+        }
+        body().TakePose(pose);
+    }
+};
+
+std::vector<Stage::Level> MakeLevels() {
+    std::vector<Stage::Level> levels(std::size_t(WallShapes().back().level + 1));
+    for (int index = 1; index <= int(WallShapes().size()); ++index)
+        levels[std::size_t(WallShapeOf(index).level)].configs.push_back(CoachPoseConfigOf(index));
+    return levels;
+}
+
+void AddRule(SceneObject& game, ARGameCore& core) {
+    Stage& stage = game.Add("Stage").Add<Stage>();
+    stage.gameCore = core;
+    stage.gameElementContainer = AddWallShow(game);
+    stage.coach = AddCoach(*stage.gameElementContainer);
+    stage.healthController = Hud::AddHearts(game, core);
+    stage.scoreController = AddHidden(Hud::Score(), game);
+    stage.debugContainer = game.Add("Comparison").Add<ComparisonDisplay>();
+    stage.levels = MakeLevels();
+    stage.music = Sound("play-garden");
+    stage.bgmSpeedDelta = 0.015f;
+
+    Wall& wall = *stage.gameElementContainer->FindInChildren<Wall>(Search::InactiveToo);
+    stage.roundStarted.Subscribe(wall, [&wall](const CoachPoseConfig& config) {
+        const virtualplayer::LimbAngles& angles = WallShapeOf(config.poseIndex).angles;
+        wall.CutHole(angles);
+        VirtualPlayers::Current().offeredPose = angles; // for whoever plays by keys
+    });
+}
+
+void DrawTile(ElementParent art) {
+    for (int i = 0; i < 9; ++i)
+        TileArt::AddShape(art, {305 + i % 3 * 92, 65 + i / 3 * 92}, glm::vec2(86),
+            i % 2 == 0 ? Color::Hex(0xD9CCFF) : white, {.cornerRadius = 16});
+    TileArt::AddFigure(art, "coach-pose", {397, 160}, 296);
+}
+
+} // namespace
+
+Drill PoseDrill() {
+    return {.name = "HoleInAWall",
+        .id = GameId::HoleInAWall,
+        .key = "pose",
+        .figure = "coach-pose",
+        .floor = Look::mat,
+        .art = DrawTile,
+        .space = GameTile::MetadataTag::SmallSpace,
+        .controls = {Control::TakePose},
+        .addRule = AddRule,
+        .addDemoPlayer = AddDemoPlayer<PosingDemoPlayer>,
+        .video = {.start = 0.5f, .seconds = 6}};
+}
+
+void AddPoseGame(GameCatalogue& games) { AddDrill(games, PoseDrill()); }
+
+} // namespace Tarn::HoleInAWall

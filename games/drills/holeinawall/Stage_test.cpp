@@ -1,0 +1,79 @@
+#include "games/drills/holeinawall/Stage.h"
+
+#include "gameframework/kit/hud/HealthController.h"
+#include "games/drills/holeinawall/PoseGame.h"
+#include "games/drills/holeinawall/Wall.h"
+#include "games/drills/holeinawall/WallShapes.h"
+#include "games/drills/testing/TestDrill.h"
+#include "pose/comparison/PoseComparison.h"
+
+namespace Tarn::HoleInAWall {
+
+using virtualplayer::LimbAngles;
+
+static constexpr LimbAngles standing = LimbAngles::Symmetric({8, 8}, {3, 3});
+
+// As a camera sees it.
+static std::shared_ptr<Pose> PoseWith(const LimbAngles& angles) {
+    const auto pose = std::make_shared<Pose>();
+    const std::vector<glm::vec2> nodes = NodesOf(angles);
+    for (std::size_t i = 0; i < nodes.size(); ++i)
+        pose->nodes[i] = {
+            .x = int(600 + nodes[i].x), .y = int(900 - nodes[i].y), .confidence = 1, .isDetected = true};
+    return pose;
+}
+
+struct Walls : TestDrill {
+    Walls() { Play(PoseDrill()); }
+
+    // Returns how long the round took, from its first wall to the next one.
+    float Face(const std::function<LimbAngles(const LimbAngles& hole)>& answer) {
+        const Ref<Wall> wall = Find<Wall>();
+        float seconds = StepUntil([&] { return wall->nearness > 0.95f; });
+        Detect(PoseWith(answer(*wall->hole())));
+        return seconds + StepUntil([&] { return wall->nearness == 0; });
+    }
+
+    static int hearts() { return Find<HealthController>()->health; }
+};
+
+TEST_F(Walls, PayForTheRightShapeAndComeEverFaster) {
+    const auto copy = [](const LimbAngles& hole) { return hole; };
+    EXPECT_NEAR(Face(copy), 6, 0.2f);
+    EXPECT_NEAR(score(), 200, 8);
+    for (int round = 2; round < 5; ++round)
+        Face(copy);
+    EXPECT_NEAR(Face(copy), 5, 0.2f);
+    EXPECT_EQ(hearts(), 3);
+}
+
+TEST_F(Walls, EndTheGameOfWhoJustStands) {
+    for (const int left : {2, 1, 0}) {
+        Face([](const LimbAngles&) { return standing; });
+        EXPECT_EQ(hearts(), left);
+    }
+    StepUntil([&] { return !IsPlaying(); });
+    EXPECT_EQ(Find<Wall>()->nearness, 0);
+    EXPECT_EQ(score(), 0);
+}
+
+TEST(WallShapes, CannotBePassedByStanding) {
+    for (int index = 1; index <= int(WallShapes().size()); ++index) {
+        const CoachPoseConfig config = CoachPoseConfigOf(index);
+        PoseComparison comparison(config.weights);
+        comparison.RegisterTarget(config.matchingNodePositions());
+        EXPECT_LT(comparison.SetCandidate(*PoseWith(standing)).overallScore(), 60) << index;
+    }
+}
+
+TEST(Stage, JudgesBySimilarity) {
+    using enum Stage::PlayerVerdict;
+    const std::tuple<double, Stage::PlayerVerdict, int> cases[] = {{74.9, Bad, 0}, {75, Cool, 0},
+        {83, Great, 64}, {90.99, Great, 127}, {91, Perfect, 128}, {100, Perfect, 200}};
+    for (const auto& [similarity, verdict, points] : cases) {
+        EXPECT_EQ(Stage::VerdictOf(similarity), verdict) << similarity;
+        EXPECT_EQ(Stage::PointsOf(similarity), points) << similarity;
+    }
+}
+
+} // namespace Tarn::HoleInAWall

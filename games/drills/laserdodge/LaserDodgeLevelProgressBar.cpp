@@ -1,0 +1,64 @@
+#include "games/drills/laserdodge/LaserDodgeLevelProgressBar.h"
+
+#include "engine/async/Waits.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Elements.h"
+
+namespace LaserDodge {
+
+constexpr float unitWidth = 70;
+constexpr float widestRow = 490; // more rings move closer together, to keep clear of the clock
+constexpr float extraWidth = 70;
+
+LaserDodgeLevelProgressBar& LaserDodgeLevelProgressBar::AddTo(SceneObject& canvas, const Place& place) {
+    ShapeImage& panel = AddPanel(canvas, {.place = place, .name = "LevelBar"});
+    LaserDodgeLevelProgressBar& bar = panel.object().Add<LaserDodgeLevelProgressBar>();
+    bar.background_ = UIRectangle::On(panel.object());
+    bar.background_->SetSize({extraWidth + unitWidth, Look::hudHeight});
+    return bar;
+}
+
+void LaserDodgeLevelProgressBar::ExpandUnits(int count) {
+    while (int(barUnits_.size()) < count) {
+        ShapeImage& border =
+            AddPanel(object(), {.color = color_, .place = Center({}, {54, 54}), .name = "Unit"});
+        border.look = {.kind = ShapeKind::Arc, .thickness = 8};
+        barUnits_.push_back({border, AddPanel(border, {.color = color_})});
+    }
+}
+
+void LaserDodgeLevelProgressBar::LevelChanged(int maxProgress) {
+    ExpandUnits(maxProgress);
+    LevelProgressChanged(0);
+    for (const Unit& unit : barUnits_)
+        unit.border->object().SetActive(false);
+    level_ = Lifetime();
+    Forget(ShowUnits(maxProgress, level_));
+}
+
+Task<void> LaserDodgeLevelProgressBar::ShowUnits(int count, CancellationToken) {
+    const float spacing = std::min(unitWidth, widestRow / float(count));
+    Animate(PropertyOf(*background_, &UIRectangle::sizeDelta, &UIRectangle::SetSizeDelta),
+        {extraWidth + spacing * float(count), Look::hudHeight}, {.seconds = resizeDuration});
+    co_await Delay(resizeDuration);
+    for (int i = 0; i < count; ++i) {
+        co_await Delay(unitEnableDelay);
+        SceneObject& unit = barUnits_[std::size_t(i)].border->object();
+        UIRectangle::On(unit).SetAnchoredPosition({spacing * (float(i) - float(count - 1) / 2), 0});
+        unit.transform().SetLocalScale(glm::vec3(spacing / unitWidth));
+        unit.SetActive(true);
+    }
+}
+
+void LaserDodgeLevelProgressBar::LevelProgressChanged(int progress) {
+    for (std::size_t i = 0; i < barUnits_.size(); ++i)
+        barUnits_[i].filled->object().SetActive(int(i) < progress);
+}
+
+void LaserDodgeLevelProgressBar::SetColor(const Color& color) {
+    color_ = color;
+    for (const Unit& unit : barUnits_)
+        unit.border->color = unit.filled->color = color;
+}
+
+} // namespace LaserDodge

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/render/Color.h"
+#include "engine/scene/SceneObject.h"
+
+class ShapeImage;
+class UIRectangle;
+struct Place;
+
+namespace LaserDodge {
+
+// A ring for each plane of the level, filled when that is passed.
+class LaserDodgeLevelProgressBar : public Component {
+public:
+    struct Unit {
+        Ref<ShapeImage> border;
+        Ref<ShapeImage> filled; // within it
+    };
+
+    float unitEnableDelay = 0.2f; // seconds
+    float resizeDuration = 0.5f;
+
+    static LaserDodgeLevelProgressBar& AddTo(SceneObject& canvas, const Place& place);
+
+    void LevelChanged(int maxProgress); // the bar takes its new width, and the rings appear one by one
+    void LevelProgressChanged(int progress);
+    void SetColor(const Color& color);
+
+    const std::vector<Unit>& barUnits() const { return barUnits_; } // hidden ones, too
+
+private:
+    void ExpandUnits(int count);
+    Task<void> ShowUnits(int count, CancellationToken level);
+
+    Ref<UIRectangle> background_;
+    std::vector<Unit> barUnits_;
+    Color color_;
+    Lifetime level_;
+};
+
+} // namespace LaserDodge

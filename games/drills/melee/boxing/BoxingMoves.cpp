@@ -1,0 +1,93 @@
+#include "games/drills/melee/boxing/BoxingMoves.h"
+
+#include "engine/core/Names.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace Game::Boxing {
+
+AttackCastableType Attack::attackCastableType() const {
+    using enum AttackCastableType;
+    const bool isLeft = attackDir == AttackDirection::Left;
+    if (attackType == AttackType::Kick)
+        return isLeft ? LeftFoot : RightFoot;
+    return isLeft ? LeftHand : RightHand;
+}
+
+Attack Attack::Next(AttackType targetType) const { return {targetType, BoxingUtils::Opposite(attackDir)}; }
+
+std::string Attack::TriggerString() const {
+    if (NameOf(attackType).empty() || NameOf(attackDir).empty())
+        throw std::out_of_range("Unknown attack combination");
+    return fmt::format("{}{}", NameOf(attackType), NameOf(attackDir));
+}
+
+std::string Attack::ToString() const {
+    return fmt::format("[Attack] attackType = {}, attackDir = {}, attackCastableType = {}",
+        NameOf(attackType), NameOf(attackDir), NameOf(attackCastableType()));
+}
+
+Defense Defense::AttackToDefense(const Attack& attack) {
+    const bool isLeft = attack.attackDir == AttackDirection::Left;
+    if (attack.attackType == AttackType::UpperCut)
+        return {isLeft ? DefenseType::Right : DefenseType::Left};
+    if (attack.attackType == AttackType::Kick)
+        return {isLeft ? DefenseType::CenterBigLeft : DefenseType::CenterBigRight};
+    return Default();
+}
+
+Defense Defense::Next() const {
+    using enum DefenseType;
+    static constexpr DefenseType order[] = {CenterSmall, Left, Right, CenterBigRight, CenterBigLeft};
+    const auto index = std::size_t(std::find(std::begin(order), std::end(order), defenseType) - order);
+    if (index == std::size(order))
+        throw std::out_of_range("Unknown defense type");
+    return {order[(index + 1) % std::size(order)]};
+}
+
+std::string Defense::TriggerString() const {
+    if (NameOf(defenseType).empty())
+        throw std::out_of_range("Unknown defense type");
+    return fmt::format("Block{}", NameOf(defenseType));
+}
+
+namespace BoxingUtils {
+
+template <class Enumeration> static std::optional<Enumeration> ValueNamed(std::string_view text) {
+    const auto isSameLetter = [](unsigned char one, unsigned char other) {
+        return std::tolower(one) == std::tolower(other);
+    };
+    for (int number = 0; !NameOf(Enumeration(number)).empty(); ++number) {
+        const std::string_view name = NameOf(Enumeration(number));
+        if (std::equal(name.begin(), name.end(), text.begin(), text.end(), isSameLetter))
+            return Enumeration(number);
+    }
+    return {};
+}
+
+AttackDirection Opposite(AttackDirection direction) {
+    return direction == AttackDirection::Left ? AttackDirection::Right : AttackDirection::Left;
+}
+
+std::optional<AttackType> StringToAttackType(std::string_view text) { return ValueNamed<AttackType>(text); }
+
+std::optional<AttackDirection> StringToAttackDirection(std::string_view text) {
+    return ValueNamed<AttackDirection>(text);
+}
+
+std::optional<Attack> AttackStringSplit(std::string_view text) {
+    const std::size_t space = text.find(' ');
+    if (space == std::string_view::npos)
+        return {};
+    const std::optional<AttackType> type = StringToAttackType(text.substr(0, space));
+    const std::optional<AttackDirection> direction = StringToAttackDirection(text.substr(space + 1));
+    if (!type || !direction)
+        return {};
+    return Attack {*type, *direction};
+}
+
+} // namespace BoxingUtils
+
+} // namespace Game::Boxing

@@ -1,0 +1,28 @@
+#include "games/drills/melee/detection/SlayingAttackDetector.h"
+
+#include "engine/core/Time.h"
+#include "pose/motion/DirectionalMotionDetector.h"
+
+namespace Game::SlayAttack {
+
+void SlayingAttackDetector::OnStart() {
+    directionalMotionDetector->captureDetection.Subscribe(
+        *this, [this](const DirectionalMotionDetection& detection) {
+            if (detection.hasEnoughMotion)
+                HandleMotion();
+        });
+}
+
+void SlayingAttackDetector::HandleMotion() {
+    const bool isNew = !lastDetectionTime_;
+    lastDetectionTime_ = Now().unixMilliseconds();
+    if (isNew)
+        Notify();
+}
+
+void SlayingAttackDetector::OnFrame() {
+    if (lastDetectionTime_ && Now().unixMilliseconds() - *lastDetectionTime_ >= detectionThreshold)
+        Reset();
+}
+
+} // namespace Game::SlayAttack

@@ -1,0 +1,33 @@
+#include "games/drills/teamflow/TwoPlayerOrderedReactionGameSurvivalRule.h"
+
+#include "engine/core/Random.h"
+
+namespace TeamFlow {
+
+constexpr int largestQuota = 8;
+constexpr int refillCount = 2;
+
+void TwoPlayerOrderedReactionGameSurvivalRule::StartGame() {
+    OrderedBoardRule::StartGame();
+    numOfTargetQuota_ = level().numOfOrderedTargetsPerPlayer * int(players.size());
+}
+
+void TwoPlayerOrderedReactionGameSurvivalRule::HandlePointsWon(int) {
+    if (IsSurvival())
+        numOfTargetQuota_ = std::min(numOfTargetQuota_ + 1, largestQuota);
+}
+
+void TwoPlayerOrderedReactionGameSurvivalRule::HandleSlotAvailable(Slot&) {
+    Slots empty = SlotsIn(orderedTargetSlots_, Slot::State::Empty);
+    if (empty.empty())
+        FinishPlay();
+    const int room = numOfTargetQuota_ - int(SlotsIn(orderedTargetSlots_, Slot::State::Occupied).size());
+    if (room < refillCount || int(empty.size()) < refillCount)
+        return;
+    Rng().Shuffle(empty);
+    empty.resize(refillCount);
+    for (const Ref<Slot>& slot : empty)
+        PlaceNextNumber(*slot);
+}
+
+} // namespace TeamFlow

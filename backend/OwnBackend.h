@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Task.h"
+#include "engine/net/ServerProcess.h"
 
 #include <filesystem>
 #include <string>
@@ -14,18 +15,13 @@ public:
     // What is in the folder stays. Without one, all data goes with the backend. The staff are user ids with
     // commas between them, or everybody.
     explicit OwnBackend(const std::filesystem::path& dataFolder = {}, const std::string& staff = "*");
-    ~OwnBackend();
-    OwnBackend(const OwnBackend&) = delete;
-    OwnBackend& operator=(const OwnBackend&) = delete;
 
-    void End(); // returns when it has let go of its data
+    void End() { process_.End(); } // returns when it has let go of its data
 
-    std::string address() const; // "http://127.0.0.1:40123"
+    std::string address() const { return process_.address(); }
 
 private:
-    int port_ = 0;
-    int process_ = 0;
-    int input_ = -1; // it ends when this is closed
+    ServerProcess process_;
 };
 
 // For those who can't do without an answer: a busy machine may take a minute for the first one.

@@ -73,8 +73,10 @@ ServerProcess::ServerProcess(const ServerOptions& options) : port_(options.port)
 }
 
 ServerProcess::~ServerProcess() {
-    if (input_ >= 0)
-        close(input_);
+    if (input_ < 0)
+        return;
+    close(input_);
+    waitpid(process_, nullptr, WNOHANG); // if it has ended by itself
 }
 
 void ServerProcess::End() {

@@ -6,7 +6,7 @@
 enum class ListenOn { Loopback, AllAddresses };
 
 struct ServerOptions {
-    std::vector<std::string> command;
+    std::vector<std::string> command; // may begin with settings of its environment: "NAME=value"
     ListenOn addresses = ListenOn::Loopback;
     int port = 0; // 0 takes a free one
 };

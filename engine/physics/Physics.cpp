@@ -153,7 +153,7 @@ std::vector<Ref<Collider>> Physics::FindInCircle(const glm::vec2& center, float 
 
 class NearestHit : public b2RayCastCallback {
 public:
-    explicit NearestHit(Layers layers) : layers_(layers) {}
+    NearestHit(Layers layers, Triggers triggers) : layers_(layers), triggers_(triggers) {}
 
     std::optional<RayHit> hit;
 
@@ -161,7 +161,7 @@ public:
         b2Fixture* fixture, const b2Vec2& point, const b2Vec2& normal, float fraction) override {
         constexpr float passOn = -1;
         Collider& collider = ColliderOf(*fixture);
-        if (!(collider.object().layer & layers_))
+        if (!(collider.object().layer & layers_) || (collider.isTrigger && triggers_ == Triggers::Ignored))
             return passOn;
         hit = RayHit {collider, FromSolver(point), FromSolver(normal), fraction};
         return fraction; // only what is nearer
@@ -169,14 +169,22 @@ public:
 
 private:
     Layers layers_;
+    Triggers triggers_;
 };
 
-std::optional<RayHit> Physics::CastRay(const glm::vec2& from, const glm::vec2& to, Layers layers) {
+std::optional<RayHit> Physics::CastRay(const glm::vec2& from, const glm::vec2& to, Layers layers, Triggers triggers) {
+    return RayCaster(triggers).Cast(from, to, layers);
+}
+
+RayCaster::RayCaster(Triggers triggers) : world_(*Physics::Current().world_), triggers_(triggers) {
+    Physics::Current().Update();
+}
+
+std::optional<RayHit> RayCaster::Cast(const glm::vec2& from, const glm::vec2& to, Layers layers) const {
     if (from == to)
         return std::nullopt;
-    Update();
-    NearestHit nearest(layers);
-    world_->RayCast(&nearest, ToSolver(from), ToSolver(to));
+    NearestHit nearest(layers, triggers_);
+    world_.RayCast(&nearest, ToSolver(from), ToSolver(to));
     if (nearest.hit)
         nearest.hit->distance *= glm::distance(from, to);
     return nearest.hit;

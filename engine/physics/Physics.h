@@ -19,6 +19,21 @@ struct RayHit {
     float distance = 0;
 };
 
+enum class Triggers { Found, Ignored };
+
+// For many rays at one moment. The solver is brought up to date once, which walks through all colliders; each
+// ray then only asks its tree of bounding boxes. What moves afterwards is met where it was.
+class RayCaster {
+public:
+    explicit RayCaster(Triggers triggers);
+
+    std::optional<RayHit> Cast(const glm::vec2& from, const glm::vec2& to, Layers layers = allLayers) const;
+
+private:
+    const b2World& world_;
+    Triggers triggers_;
+};
+
 // The flat physics of the World: colliders, bodies and joints, whatever their z is. It makes a step of
 // Time::physicsStepSeconds after every OnPhysicsStep, then the colliders tell what they touch.
 //
@@ -48,12 +63,13 @@ public:
     std::vector<Ref<Collider>> FindAt(const glm::vec2& point, Layers layers = allLayers) {
         return FindInCircle(point, 0, layers);
     }
-    std::optional<RayHit> CastRay(const glm::vec2& from, const glm::vec2& to, Layers layers = allLayers);
+    std::optional<RayHit> CastRay(const glm::vec2& from, const glm::vec2& to, Layers layers = allLayers, Triggers triggers = Triggers::Found);
 
 private:
     friend class Collider;
     friend class RigidBody;
     friend class Joint;
+    friend class RayCaster;
 
     void Add(Collider& collider);
     void Remove(Collider& collider);

@@ -241,6 +241,7 @@ TEST_F(PhysicsTest, QueriesSeeWhatIsThereNow) {
     EXPECT_EQ(&*nearest->collider, &target);
     const std::optional<RayHit> behind = physics.CastRay({0, 0.5f}, {3, 0.5f}, LayerNamed("Walls"));
     EXPECT_NEAR(behind->distance, 1.5f, 0.02f);
+    EXPECT_EQ(&*physics.CastRay({0, 0}, {3, 0}, allLayers, Triggers::Ignored)->collider, &wall);
     EXPECT_FALSE(physics.CastRay({0, 5}, {3, 5}));
 
     EXPECT_EQ(physics.FindInCircle({1.3f, 0}, 0.21f).size(), 2u);

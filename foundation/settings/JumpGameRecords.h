@@ -18,6 +18,8 @@ struct JumpLevelRecord {
     float stars = 0;
     float duration = 0;
     BunnyHopEndCause endCause = BunnyHopEndCause::Unknown;
+
+    bool completed() const { return endCause == BunnyHopEndCause::Finished; }
 };
 
 } // namespace BunnyHop

@@ -33,6 +33,7 @@ static auto ReadStored(std::string_view key, Read read) -> std::optional<decltyp
         return read(ParseJson(text));
     } catch (const JsonError& error) {
         Logger::LogError(fmt::format("The stored setting \"{}\" is damaged: {}", key, error.what()));
+        Settings().SetText(std::string(key) + ".damaged", text); // set aside: the next write replaces it
         return std::nullopt;
     }
 }
@@ -189,7 +190,7 @@ static JumpLevelRecord ReadRecord(const Json& record) {
 
 static Json WriteRecord(const JumpLevelRecord& record) {
     return {{"score", record.score}, {"fruit", record.fruit}, {"stars", record.stars},
-        {"duration", record.duration}, {"endCause", int(record.endCause)}};
+        {"duration", record.duration}, {"endCause", int(record.endCause)}, {"completed", record.completed()}};
 }
 
 std::optional<Records> bunnyHopRecords() {

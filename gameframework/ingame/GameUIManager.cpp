@@ -56,6 +56,8 @@ void GameUIManager::NavigateBackToHomeUIScene() { onExitGame.Publish(); }
 // ---- Before the game ---------------------------------------------------------------------------------
 
 Task<void> GameUIManager::OpenGameSetupView() {
+    if (!gameSetupView && !gameSetupViewContainer)
+        co_return; // the game sets its players up by itself
     const bool isSwitchedOff = (gameSetupView && !gameSetupView->object().IsActive())
         || (gameSetupViewContainer && !gameSetupViewContainer->isActive());
     if (isSwitchedOff) {

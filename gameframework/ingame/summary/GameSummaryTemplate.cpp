@@ -19,13 +19,17 @@ using TextContainer = GameSummaryViewTextContainer;
 using Player = TextContainer::Player;
 
 UIImage& AddThumbnail(GameSummaryView& view, ElementParent section, const Place& place) {
+    return AddThumbnail(view, section, place, [&view] { view.OnTapThumbnail(); });
+}
+
+UIImage& AddThumbnail(View& view, ElementParent section, const Place& place, std::function<void()> onTap) {
     constexpr float edge = 12;
     Button& tile = AddTile(section,
         {.color = white,
             .cornerRadius = Look::thumbnailRadius,
             .place = place,
             .name = "Thumbnail",
-            .onClick = [&view] { view.OnTapThumbnail(); }});
+            .onClick = std::move(onTap)});
     tile.object().Find<ShapeImage>()->look.shadow = Look::shadow;
     view.RegisterButtonToKeyboardController(tile.object(), 3);
     AddPanel(

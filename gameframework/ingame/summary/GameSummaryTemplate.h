@@ -22,6 +22,7 @@ Section& AddSection(GameSummaryView& view, const char* name, glm::vec2 titlePosi
 
 // The picture of the session with a white edge. A tap plays its video.
 UIImage& AddThumbnail(GameSummaryView& view, ElementParent section, const Place& place);
+UIImage& AddThumbnail(View& view, ElementParent section, const Place& place, std::function<void()> onTap);
 
 // A card with a player's name and score, in that player's colour.
 GameSummaryViewTextContainer& AddPlayer(

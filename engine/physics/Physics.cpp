@@ -172,7 +172,8 @@ private:
     Triggers triggers_;
 };
 
-std::optional<RayHit> Physics::CastRay(const glm::vec2& from, const glm::vec2& to, Layers layers, Triggers triggers) {
+std::optional<RayHit> Physics::CastRay(
+    const glm::vec2& from, const glm::vec2& to, Layers layers, Triggers triggers) {
     return RayCaster(triggers).Cast(from, to, layers);
 }
 

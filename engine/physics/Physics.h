@@ -63,7 +63,8 @@ public:
     std::vector<Ref<Collider>> FindAt(const glm::vec2& point, Layers layers = allLayers) {
         return FindInCircle(point, 0, layers);
     }
-    std::optional<RayHit> CastRay(const glm::vec2& from, const glm::vec2& to, Layers layers = allLayers, Triggers triggers = Triggers::Found);
+    std::optional<RayHit> CastRay(const glm::vec2& from, const glm::vec2& to, Layers layers = allLayers,
+        Triggers triggers = Triggers::Found);
 
 private:
     friend class Collider;

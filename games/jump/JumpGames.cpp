@@ -1,5 +1,14 @@
 #include "games/jump/JumpGames.h"
 
-void AddJumpGames([[maybe_unused]] GameCatalogue& games) {
+#include "games/jump/bunnyhop/BunnyHop.h"
+#include "games/jump/skipnik/Skipnik.h"
+#include "games/jump/starbloop/Starbloop.h"
+#include "games/jump/testbed/JumpTestbeds.h"
+
+void AddJumpGames(GameCatalogue& games) {
     // One line for each game, in the order of the home screen.
+    JumpRope::AddSkipnik(games);
+    BunnyHop::AddBunnyHop(games);
+    FlappyJump::AddStarbloop(games);
+    BunnyHop::AddJumpTestbeds(games);
 }

@@ -1,15 +1,15 @@
 #include "games/jump/bunnyhop/ZedudeJumpSummarySectionView.h"
 
-#include "engine/text/NumberText.h"
 #include "engine/ui/Label.h"
 #include "foundation/session/Session.h"
 #include "gameframework/ingame/summary/GameSummaryTemplate.h"
+#include "games/jump/bunnyhop/stars/StarsController.h"
 
 #include <fmt/format.h>
 
 void BunnyHop::ZedudeJumpSummarySectionView::UpdateTextsBySession(const Session& session) {
     const int seconds = int(session.duration);
-    starsText->SetText(ShortText(session.stars));
+    stars->numberOfStars.Set(session.stars);
     timeText->SetText(fmt::format("Time: {:02}:{:02}", seconds / 60, seconds % 60));
     fruitText->SetText(fmt::format("Fruit: {}", session.fruits));
 }
@@ -24,9 +24,7 @@ void BunnyHop::ZedudeJumpSummarySectionView::AddTo(GameSummaryView& view) {
     auto& section = AddSection<ZedudeJumpSummarySectionView>(view, "ZedudeJump", aboveTheScore);
     LineLayout& result = AddColumn(section, {.place = Center({scoreMiddle, 20}), .name = "Result"});
     section.winnerSection = result.object();
-    LineLayout& stars = AddRow(result, {.name = "Stars"});
-    AddPicture(stars, {.picture = Picture("icons/star"), .place = Center({}, glm::vec2(200))});
-    section.starsText = AddLabel(stars, {.text = "", .size = 200, .name = "Number"});
+    section.stars = AddStars(result, {.size = 200});
     section.timeText = AddLabel(result, {.text = "", .size = Look::headingText, .name = "Time"});
     section.fruitText = AddLabel(result, {.text = "", .size = Look::headingText, .name = "Fruit"});
     section.thumbnail = AddThumbnail(view, section, besideTheScore);

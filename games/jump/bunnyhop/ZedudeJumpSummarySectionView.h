@@ -6,12 +6,14 @@ class Label;
 
 namespace BunnyHop {
 
+class StarsController;
+
 // Stars, time and fruit of a level.
 class ZedudeJumpSummarySectionView : public GameSummaryViewSection {
 public:
     // Set by the template
     Ref<SceneObject> winnerSection;
-    Ref<Label> starsText;
+    Ref<StarsController> stars;
     Ref<Label> timeText;
     Ref<Label> fruitText;
 

@@ -6,15 +6,15 @@
 #include "engine/ui/UIImage.h"
 #include "foundation/session/Session.h"
 #include "gameframework/ingame/summary/GameSummaryTemplate.h"
+#include "games/jump/starbloop/Bird.h"
 
 void FlappyJumpSummaryViewSection::ShowWinner(const Session& session) {
     const bool hasWinner = session.winnerIndex != -1;
     winnerSection->SetActive(hasWinner);
     if (!hasWinner)
         return;
-    if (characterName)
-        winnerImage->picture =
-            Picture("FlappyJump/summary-character-" + characterName(session.winnerIndex) + "@6x");
+    winnerImage->picture =
+        FlappyJump::CharacterExtension::GetPicture(FlappyJump::Bird::GetCharacter(session.winnerIndex));
     SetWinnerSurvivalTime(session.winnerSurvivalTime);
 }
 
@@ -34,7 +34,7 @@ void FlappyJumpSummaryViewSection::AddTo(GameSummaryView& view) {
         AddColumn(section, {.spacing = 8, .place = Center({scoreMiddle, 20}), .name = "Winner"});
     section.winnerSection = winner.object();
     section.winnerImage =
-        AddPicture(winner, {.picture = Picture("icons/trophy"), .place = Center({}, glm::vec2(260))});
+        AddPicture(winner, {.picture = Picture("icons/trophy"), .place = Center({}, glm::vec2(320))});
     AddLabel(winner, {.text = Localized("summary_winner"), .size = Look::headingText});
     section.winnerText = AddLabel(winner, {.text = "", .size = Look::scoreText, .name = "Time"});
     section.thumbnail = AddThumbnail(view, section, besideTheScore);

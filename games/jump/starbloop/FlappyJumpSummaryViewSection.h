@@ -2,9 +2,6 @@
 
 #include "gameframework/ingame/summary/GameSummaryViewSection.h"
 
-#include <functional>
-#include <string>
-
 class Label;
 
 // Who flew longest.
@@ -14,8 +11,6 @@ public:
     Ref<SceneObject> winnerSection; // shown if somebody has won
     Ref<UIImage> winnerImage;
     Ref<Label> winnerText;
-    // Of a player's character, as in its pictures. Without it the winner's picture stays as it is.
-    std::function<std::string(int playerIndex)> characterName;
 
     static void AddTo(GameSummaryView& view); // for GameSummaryView::StandardTemplate
 

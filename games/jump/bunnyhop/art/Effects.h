@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/motion/Easing.h"
+#include "engine/motion/EffectSequence.h"
+#include "engine/motion/EffectStep.h"
+#include "engine/motion/Property.h"
+#include "engine/render/Color.h"
+#include "engine/scene/SceneObject.h"
+#include "games/jump/bunnyhop/BunnyHop.h"
+
+#include <functional>
+#include <vector>
+
+namespace BunnyHop {
+
+// The building blocks of the game's feedbacks.
+
+// A new child of an object that plays a sound.
+EffectSequence& AddFeedbacks(SceneObject& parent, std::string_view sound = {}, float volume = 1);
+
+// Each adds particles to feedbacks; they start where the feedbacks' object is.
+void AddPuffs(EffectSequence& feedbacks);
+void AddSparks(EffectSequence& feedbacks);
+void AddConfetti(EffectSequence& feedbacks);
+void AddTrail(EffectSequence& feedbacks, std::vector<Color> colors, float speed); // until they are stopped
+
+template <class T>
+void AddMotion(EffectSequence& feedbacks, const Property<T>& property, T from, T to, float seconds,
+    EasingFunction easing = Easing::Linear) {
+    feedbacks.Add<PropertyStep<T>>([&](PropertyStep<T>& step) {
+        step.property = property;
+        step.from = from;
+        step.to = to;
+        step.seconds = seconds;
+        step.easing = easing;
+    });
+}
+
+void AddCall(EffectSequence& feedbacks, float delay, std::function<void()> call);
+
+} // namespace BunnyHop

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/scene/Template.h"
+#include "games/jump/bunnyhop/BunnyHop.h"
+
+#include <string>
+#include <vector>
+
+namespace BunnyHop {
+
+class JumpLevelGrid;
+
+// The level that rows of signs describe, the top one first. `assets/bunny-hop-levels.txt` explains the signs.
+Template<JumpLevelGrid> LevelGridTemplate(std::vector<std::string> rows);
+
+} // namespace BunnyHop

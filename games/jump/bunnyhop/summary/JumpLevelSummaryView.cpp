@@ -1,0 +1,89 @@
+#include "games/jump/bunnyhop/summary/JumpLevelSummaryView.h"
+
+#include "engine/async/Task.h"
+#include "engine/async/Waits.h"
+#include "engine/render/Image.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Ref.h"
+#include "foundation/ui/KeyboardController.h"
+#include "gameframework/views/history/SaveSessionVideo.h"
+#include "games/jump/bunnyhop/levels/JumpLevelRecords.h"
+#include "games/jump/bunnyhop/stars/JumpMetricsView.h"
+#include "games/jump/bunnyhop/stars/StarsController.h"
+
+#include <optional>
+
+namespace BunnyHop {
+
+void JumpLevelSummaryView::OnStart() {
+    JumpLevelSummaryViewModel& model = *viewModel;
+    background->Show(*model.game.value());
+    model.sessionThumbnailPath.Subscribe(*this, [this](const std::string& path) {
+        if (!path.empty())
+            Forget(ShowThumbnail(path));
+    });
+    model.showPrivacyTooltip.Subscribe(*this, [this](bool isShown) { tooltip->SetActive(isShown); });
+    model.currentLevel.Subscribe(*this, [this](const LevelRef& level) {
+        currentLevelNameLocalizedString->SetSmartStringArgument("levelName", level->name);
+    });
+    model.session.Subscribe(*this,
+        [this](const std::shared_ptr<Session>& session) { Forget(ShowRecord(FromLocalSession(*session))); });
+    model.isHighScore.Subscribe(*this, [this](bool isHighScore) { newRecordText->SetActive(isHighScore); });
+}
+
+Task<void> JumpLevelSummaryView::ShowRecord(JumpLevelRecord record) {
+    const LevelRef level = viewModel->currentLevel.value();
+    const bool isOutOfTime = record.endCause == BunnyHopEndCause::RanOutOfTime;
+    starsController->object().SetActive(!isOutOfTime);
+    gameOverSign->SetActive(isOutOfTime);
+    recordMetricView->UpdateByRecord(*level, record);
+
+    const std::optional<JumpScoringScheme> scheme = level->GetNextLevelScoringScheme(record);
+    nextMetricView->object().SetActive(record.completed() && scheme);
+    if (scheme)
+        nextMetricView->UpdateByScoringScheme(*scheme);
+    ShowButtons(record.completed());
+
+    if (record.completed() || isOutOfTime) {
+        const Ref<EffectSequence> feedbacks = isOutOfTime ? loseFeedbacks : winFeedbacks;
+        feedbacks->Play();
+        co_await Delay(feedbacks->totalSeconds());
+    }
+    starsController->numberOfStars.Set(record.stars);
+}
+
+void JumpLevelSummaryView::ShowButtons(bool isCompleted) {
+    const LevelRef next = viewModel->nextLevel.value();
+    const bool goesOn = isCompleted && next;
+    nextLevelButton->object().SetActive(goesOn);
+    replayButtonWin->object().SetActive(goesOn);
+    replayButtonLose->object().SetActive(!goesOn);
+    if (next)
+        nextLevelNameLocalizedString->SetSmartStringArgument("levelName", next->name);
+
+    KeyboardController& keys = *object().Find<KeyboardController>();
+    keys.RegisterButton({goesOn ? nextLevelButton : replayButtonLose, keys.initialSortOrder});
+    keys.InitializeSelection();
+}
+
+Task<void> JumpLevelSummaryView::ShowThumbnail(std::string path) {
+    co_await OnWorker();
+    const Image picture = Image::Load(path);
+    co_await OnMainThread();
+    thumbaialImage->picture = PictureRef(std::make_shared<Texture>(picture, Mipmaps::Made));
+}
+
+Task<void> JumpLevelSummaryView::ShareVideo() {
+    co_await ShareSessionVideo(
+        *this, viewModel->session.value()->localId, viewModel->game.value(), viewModel->isHighScore.value());
+}
+
+Task<void> JumpLevelSummaryView::DownloadVideo() {
+    saveVideoButton->isInteractable = false;
+    co_await Outcome(SaveSessionVideo(
+        *this, viewModel->session.value()->localId, viewModel->game.value(), viewModel->isHighScore.value()));
+    saveVideoButton->isInteractable = true;
+}
+
+} // namespace BunnyHop

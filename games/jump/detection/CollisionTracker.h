@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/async/ReactiveProperty.h"
+#include "engine/core/DateTime.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+#include "games/jump/bunnyhop/BunnyHop.h"
+
+#include <string>
+
+namespace BunnyHop {
+
+// Tells whether the trigger on its object touches something with a tag.
+class CollisionTracker : public Component {
+public:
+    std::string tag; // set by the scene
+    ReactiveProperty<bool> colliding {false};
+
+protected:
+    void OnCreated() override;
+
+private:
+    void Note(const Ref<Collider>& other, bool isColliding);
+};
+
+} // namespace BunnyHop

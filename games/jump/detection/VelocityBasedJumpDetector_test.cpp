@@ -1,0 +1,123 @@
+#include "games/jump/detection/VelocityBasedJumpDetector.h"
+
+#include "games/jump/detection/Deviation.h"
+#include "pose/testing/TestPlayers.h"
+#include "pose/testing/TestPoses.h"
+
+#include <gtest/gtest.h>
+
+namespace BunnyHop {
+
+struct VelocityJumps : TestPlayers {
+    VelocityJumps() {
+        config().onJumpDetected.Subscribe(detector, [this](const JumpDetectionInfo&) { ++jumps; });
+        config().onFallDetected.Subscribe(detector, [this] { ++falls; });
+    }
+
+    JumpDetectionConfig& config() { return detector.jumpDetectionConfigs.front(); }
+
+    // One pose for each height of the chest above its rest, in pixels of 2 cm.
+    void Move(const std::vector<int>& heights, float interval = 1 / 30.0f) {
+        for (const int height : heights) {
+            const auto pose = StandingPose({128, 60 - height}, 1.27);
+            pose->pixelsPerInch = 1.27 * (isScaleWavering && ++poseCount % 8 < 4 ? 0.88 : 1);
+            Show(pose, interval);
+        }
+    }
+
+    VelocityBasedJumpDetector& detector = AddJumpDetector(ActiveScene(), *manager);
+    PoseVelocityTracker& tracker = *detector.poseVelocityTracker;
+    bool isScaleWavering = false;
+    int poseCount = 0;
+    int jumps = 0;
+    int falls = 0;
+};
+
+TEST_F(VelocityJumps, AJumpCountsOnceAtTakeOff) {
+    Move({0, 0, 0, 0, -4, -8, -10, -7, -3});
+    EXPECT_EQ(jumps, 0);
+    Move({1});
+    EXPECT_EQ(jumps, 1);
+    Move({5, 9, 12, 13, 12, 9, 5, 0, -5, -8, -7, -6, -4, -2, -1, 0, 0}); // with the recovery from the landing
+    EXPECT_EQ(jumps, 1);
+    EXPECT_EQ(falls, 1);
+}
+
+TEST_F(VelocityJumps, AWaveringScaleIsNoJump) {
+    isScaleWavering = true;
+    Move(std::vector(40, 0));
+    EXPECT_EQ(jumps, 0);
+    tracker.scaleSmoothingSeconds = 0;
+    Move(std::vector(40, 0));
+    EXPECT_GT(jumps, 0);
+}
+
+TEST_F(VelocityJumps, WithoutAFallTheNextJumpHasToWait) {
+    Move({0, 0, 0, 0, 4, 8, 12, 12, 12, 16, 20, 24});
+    EXPECT_EQ(jumps, 1);
+    Move(std::vector(18, 24));
+    detector.invokeCallbacks = false;
+    Move({28, 32, 36});
+    EXPECT_TRUE(detector.jumping);
+    EXPECT_EQ(jumps, 1);
+}
+
+TEST_F(VelocityJumps, TooSmallARiseIsRejectedAndTheLastProfileIsAskedFirst) {
+    config().jumpDisplacementThreshold = 0.5f;
+    Move({0, 0, 0, 0, 4, 8, 12, 12, 12, 12});
+    EXPECT_FALSE(detector.jumping);
+
+    config().jumpDisplacementThreshold = 0;
+    detector.jumpDetectionConfigs.push_back({.jumpVelocityThreshold = 1, .fallVelocityThreshold = -1});
+    Move({24});
+    EXPECT_TRUE(detector.jumping);
+    EXPECT_EQ(jumps, 0);
+}
+
+TEST_F(VelocityJumps, SamplingModesPickTheNewestVelocities) {
+    using enum DetectionSamplingMode;
+    Move(std::vector(12, 0), 0.1f);
+    const struct {
+        DetectionSamplingMode mode;
+        float window, fallbackWindow;
+        std::size_t count;
+    } cases[] {{MinWindowAndMinSample, 0.15f, 0, 5}, {MinWindowAndMinSample, 0.65f, 0, 7},
+        {FixedWindow, 0, 0, 1}, {FixedSample, 0.95f, 0, 5}, {Custom, 0.95f, 1, 5}, {Custom, 0.25f, 1, 3},
+        {Custom, 0.15f, 0.35f, 4}, {Custom, 0.05f, 0.06f, 3}};
+    for (const auto& [mode, window, fallbackWindow, count] : cases)
+        EXPECT_EQ(detector
+                      .GetSamples({.detectionWindow = window,
+                          .fallbackDetectionWindow = fallbackWindow,
+                          .fallbackJumpSampleSize = 3,
+                          .detectionSamplingMode = mode,
+                          .jumpSampleSize = 5})
+                      .size(),
+            count)
+            << int(mode) << ' ' << window;
+}
+
+TEST_F(VelocityJumps, TheTrackerGatesAndLimitsChangesAndKeepsItsHistoryShort) {
+    tracker.displacementThreshold = 0.03f;
+    tracker.slotCount = 3;
+    Move({0, 0, 1});
+    EXPECT_EQ(tracker.instantDisplacement, 0);
+    Move({30});
+    EXPECT_NEAR(tracker.instantDisplacement, 0.2f, 1e-5f);
+    EXPECT_EQ(tracker.nodePositions.size(), 3u);
+}
+
+TEST(PoseVelocityTracker, TheRegressionKeepsItsDigitsAfterDays) {
+    constexpr double late = 300'000;
+    EXPECT_NEAR(PoseVelocityTracker::CalculateRegression(
+                    {{0, 9}, {late, 1}, {late + 0.03, 1.06f}, {late + 0.06, 1.12f}}, 3),
+        2, 1e-3);
+}
+
+TEST(Deviation, ReducesSamples) {
+    EXPECT_EQ(DeviationExtension::CalculateValue(Deviation::Median, {4, 1, 3, 2}), 2);
+    EXPECT_NEAR(DeviationExtension::CalculateValue(Deviation::RootMeanSquare, {-3, -4}), -3.536f, 1e-3f);
+    EXPECT_NEAR(DeviationExtension::CalculateValue(Deviation::RootMeanSquare, {-3, 4}), 3.536f, 1e-3f);
+    EXPECT_THROW(DeviationExtension::FindMedian({}), std::out_of_range);
+}
+
+} // namespace BunnyHop

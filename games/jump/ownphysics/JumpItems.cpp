@@ -1,0 +1,79 @@
+#include "games/jump/ownphysics/JumpItems.h"
+
+#include "engine/async/Task.h"
+#include "engine/async/Waits.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Log.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Color.h"
+#include "engine/scene/Ref.h"
+#include "games/jump/ownphysics/JumpPlayer.h"
+#include "games/jump/platformer/CharacterController.h"
+
+namespace BunnyHop {
+
+void JumpMushroom::TriggerHit() {
+    if (animator)
+        animator->SetTrigger("hit");
+}
+
+void JumpFruit::OnConsumed() {
+    if (consumed)
+        return;
+    consumptionFeedbacks->Play();
+    consumed = autoRespawnDuration <= 0;
+    if (consumed)
+        object().DestroyAfter(consumptionFeedbacks->totalSeconds());
+    else if (respawnFeedbacks)
+        CallAfter(autoRespawnDuration, [this] { respawnFeedbacks->Play(); });
+}
+
+void TakenItem::OnStart() {
+    object().Find<Collider>()->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) {
+        if (other->object().tag == "JumpPlayer")
+            Forget(BeTakenBy(other->object().Find<JumpPlayer>()));
+    });
+}
+
+Task<void> TakenItem::BeTakenBy(Ref<JumpPlayer> player) {
+    const Ref<AudioSource> sound = object().Find<AudioSource>();
+    GiveTo(*player);
+    sound->Play();
+    model->SetActive(false);
+    object().Find<Collider>()->SetEnabled(false);
+    co_await Until([sound] { return !sound->IsPlaying(); });
+    object().Destroy();
+}
+
+void JumpItem::GiveTo(JumpPlayer& player) { player.SetPoint(player.point() + point); }
+
+void JumpSpeedUpItem::GiveTo(JumpPlayer& player) {
+    constexpr float boostSeconds = 5;
+    player.BoostJumpingPower(boostSeconds);
+}
+
+void JumpTriggerArea::OnStart() {
+    if (const Ref<SpriteRenderer> sprite = object().Find<SpriteRenderer>())
+        sprite->color = Color::Bytes(255, 255, 255, visible ? 48 : 0);
+    object().Find<Collider>()->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) {
+        if (other->object().tag != "JumpPlayer")
+            return;
+        Log(LogLevel::Line, "The player has entered a trigger area");
+        onPlayerEnterTrigger.Raise();
+    });
+}
+
+void TakeJumpPlayerIfColliding::OnStart() {
+    Collider& trigger = *object().Find<Collider>();
+    for (Event<Ref<Collider>>* touch : {&trigger.triggerEntered, &trigger.triggerStayed})
+        touch->Subscribe(*this, [this](const Ref<Collider>& other) {
+            if (Platformer::CharacterController::GroundedOn(other) && other->object().parent() != &object())
+                other->object().SetParent(object(), Placement::KeepInWorld);
+        });
+    trigger.triggerExited.Subscribe(*this, [this](const Ref<Collider>& other) {
+        if (other && other->object().parent() == &object())
+            other->object().SetParent(ActiveScene(), Placement::KeepInWorld);
+    });
+}
+
+} // namespace BunnyHop

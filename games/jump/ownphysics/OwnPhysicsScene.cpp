@@ -1,0 +1,281 @@
+#include "games/jump/ownphysics/OwnPhysicsScene.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/DateTime.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/EffectSequence.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/SpringJoint.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Drawing.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Template.h"
+#include "engine/tiles/TileMap.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Elements.h"
+#include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/kit/body/PlayerTemplate.h"
+#include "gameframework/kit/body/PoseFollower.h"
+#include "gameframework/kit/hud/Scoreboard.h"
+#include "gameframework/toys/Toy.h"
+#include "gameframework/toys/ToyPose.h"
+#include "games/jump/bunnyhop/CameraFollower.h"
+#include "games/jump/bunnyhop/art/Effects.h"
+#include "games/jump/bunnyhop/art/Sticker.h"
+#include "games/jump/bunnyhop/levels/BunnyHopTheme.h"
+#include "games/jump/bunnyhop/levels/LevelGeometry.h"
+#include "games/jump/bunnyhop/platforms/MovingPlatform.h"
+#include "games/jump/bunnyhop/platforms/ZUPathMovement.h"
+#include "games/jump/detection/CollisionBasedJumpDetector.h"
+#include "games/jump/detection/CollisionTracker.h"
+#include "games/jump/detection/PoseNodeHorizontalPositionTracker.h"
+#include "games/jump/ownphysics/FitnessMoveJumpDetector.h"
+#include "games/jump/ownphysics/JumpItems.h"
+#include "games/jump/ownphysics/JumpPlayer.h"
+#include "games/jump/ownphysics/PlatformGenerator.h"
+#include "games/jump/platformer/CharacterController.h"
+#include "games/jump/testbed/JumpTestbedUI.h"
+#include "games/jump/testbed/JumpTestbeds.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/fitness/FitnessMoveType.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace BunnyHop {
+
+namespace {
+
+constexpr float levelWidth = 1.8f;
+constexpr float floorHeight = 0.1f;
+constexpr glm::vec2 playerSize(0.18f, 0.28f);
+
+// Draws one cell of a platform, one unit wide, below its object's origin.
+class PlatformPiece : public Renderer {
+public:
+    PlatformPiece() { order = platformOrder; }
+
+    TileRef tile;
+    TileNeighbours neighbours;
+
+    void Draw(Drawing& drawing) override {
+        const glm::mat4 toWorld = glm::scale(transform().worldMatrix(), glm::vec3(1 / columnWidth));
+        tile->draw(drawing, toWorld, {{-columnWidth / 2, -0.1f}, {columnWidth / 2, 0}}, neighbours);
+    }
+};
+
+BoxCollider& AddBox(SceneObject& object, glm::vec2 size, float height, bool isTrigger) {
+    return object.Add<BoxCollider>([&](BoxCollider& box) {
+        box.isTrigger = isTrigger;
+        box.friction = 0;
+        box.SetSize(size);
+        box.SetOffset({0, height});
+    });
+}
+
+// ---- The level ---------------------------------------------------------------------------------------
+
+SceneObject& FillPlatform(SceneObject& object, TileRef tile, TileNeighbours neighbours) {
+    object.tag = "JumpPlatform";
+    object.layer = Platformer::OneWayLayer();
+    AddBox(object, {1, 0.2f}, -0.1f, false).isOneWay = true;
+    PlatformPiece& piece = object.Add<PlatformPiece>();
+    piece.tile = std::move(tile);
+    piece.neighbours = neighbours;
+    return object;
+}
+
+Template<SceneObject> LedgeTemplate(const char* name, TileNeighbours neighbours) {
+    return {name, [neighbours](SceneObject& object) -> SceneObject& {
+                return FillPlatform(object, ThemeOf(ThemeId::Basic)->staticPlatformRuleTile, neighbours);
+            }};
+}
+
+SceneObject& BuildMovingPlatform(SceneObject& object) {
+    MovingPlatform& platform = object.Add<MovingPlatform>();
+    platform.trigger = AddBox(object.Add("Trigger"), {1, 0.1f}, 0.05f, true);
+    platform.pathMovement = object.Add<ZUPathMovement>();
+    platform.pathMovement->points = {{{-0.7f, 0}}, {{0.7f, 0}}};
+    return FillPlatform(object, ThemeOf(ThemeId::Basic)->movingPlatformRuleTile, {});
+}
+
+SceneObject& AddItemModel(SceneObject& object, const char* figure, float size) {
+    AddBox(object, glm::vec2(0.5f), 0, true);
+    SceneObject& model = object.Add("Model");
+    Sticker& sticker = model.Add<Sticker>();
+    sticker.picture = Picture(figure);
+    sticker.size = size;
+    return model;
+}
+
+template <class Item> Template<SceneObject> TakenItemTemplate(const char* figure, const char* sound) {
+    return {figure, [=](SceneObject& object) -> SceneObject& {
+                object.Add<AudioSource>().SetClip(Sound(sound));
+                object.Add<Item>().model = AddItemModel(object, figure, 0.55f);
+                return object;
+            }};
+}
+
+SceneObject& BuildGoal(SceneObject& object) {
+    object.tag = "JumpGoal";
+    AddItemModel(object, "icons/goal-flag", 1.1f);
+    JumpGoal& goal = object.Add<JumpGoal>();
+    goal.feedbacks = AddFeedbacks(object, "winner");
+    AddConfetti(*goal.feedbacks);
+    return object;
+}
+
+void AddGeneratedLevel(SceneObject& scene) {
+    SceneObject& level = scene.Add("Level");
+    PlatformGenerator& generator = level.Add("Generator").Add<PlatformGenerator>();
+    generator.numberOfTile = TileCountType::Five;
+    generator.levelWidth = levelWidth;
+    generator.initialY = floorHeight;
+    generator.singlePlatform = LedgeTemplate("Single", {});
+    generator.leftPlatform = LedgeTemplate("Left", {.right = true});
+    generator.middlePlatform = LedgeTemplate("Middle", {.left = true, .right = true});
+    generator.rightPlatform = LedgeTemplate("Right", {.left = true});
+    generator.movingPlatform = {"Moving", BuildMovingPlatform};
+    generator.goal = {"Goal", BuildGoal};
+    generator.star = TakenItemTemplate<JumpSpeedUpItem>("icons/star", "hit-bonus");
+    generator.coin = TakenItemTemplate<JumpItem>("icons/coin", "coin");
+
+    SceneObject& floor = level.Add("Floor"); // catches whoever steps beside the lowest line
+    floor.tag = "JumpPlatform";
+    AddBox(floor, {8, 1}, floorHeight - 0.5f, false);
+    Physics::Current().SetLayersTouch(SqueezedLayer(), Platformer::OneWayLayer(), false);
+}
+
+// ---- The player --------------------------------------------------------------------------------------
+
+CollisionTracker& AddProbe(SceneObject& player, const char* name, float height, float thickness) {
+    SceneObject& object = player.Add(name);
+    AddBox(object, {0.8f * playerSize.x, thickness}, height, true);
+    return object.Add<CollisionTracker>([](CollisionTracker& probe) { probe.tag = "JumpPlatform"; });
+}
+
+void AddSpring(SceneObject& scene, JumpPlayer& player) {
+    player.springJointRigidbody = scene.Add("SpringAnchor").Add<RigidBody>();
+    player.springJointRigidbody->type = BodyType::Kinematic;
+    SceneObject& receiver = scene.Add("SpringReceiver");
+    player.springJointReceiver = receiver.Add<RigidBody>();
+    player.springJointReceiver->gravityScale = 0;
+    receiver.Add<SpringJoint>([&](SpringJoint& spring) {
+        spring.connectedBody = player.springJointRigidbody;
+        spring.length = 0;
+        spring.frequency = 2.5f;
+        spring.dampingRatio = 1;
+    });
+}
+
+Animator& AddLook(SceneObject& player) {
+    using Test = AnimatorCondition::Test;
+    constexpr float blendSeconds = 0.1f;
+    AddToy(player, {.model = "bunny", .scale = playerSize.y, .pose = {}, .order = heroOrder}).shadowRadius =
+        0;
+    Animator& animator = player.Add<Animator>();
+    animator.states = {{{.name = "Stand", .tracks = {PoseTrack({{0, ToyPose()}})}},
+                           {{"Jump", {{"jumping", Test::IsTrue}}, false, blendSeconds}}},
+        {{.name = "Jump", .tracks = {PoseTrack({{0, ToyPoses::Hop()}})}},
+            {{"Stand", {{"jumping", Test::IsFalse}}, false, blendSeconds}}}};
+    return animator;
+}
+
+JumpPlayer& AddJumpPlayer(SceneObject& scene, ARGameCore& core) {
+    SceneObject& object = scene.Add("Player");
+    object.tag = "JumpPlayer";
+    object.transform().SetLocalPosition({0, floorHeight + 0.05f, 0});
+    AddBox(object, playerSize, playerSize.y / 2, false);
+
+    JumpPlayer& player = object.Add<JumpPlayer>();
+    player.rigidbody = object.Add<RigidBody>();
+    player.rigidbody->canTurn = false;
+    player.animator = AddLook(object);
+    player.jumpingHeight = 0.5f; // one line of the map
+    player.jumpingDuration = 0.7f;
+    player.boostedJumpHeight = 1;
+    player.head = AddProbe(object, "Head", playerSize.y, 0.04f);
+    player.body = AddProbe(object, "Body", playerSize.y / 2, playerSize.y / 2);
+    player.foot = AddProbe(object, "Foot", -0.01f, 0.04f);
+    player.jumpableArea = AddProbe(object, "JumpableArea", -0.03f, 0.08f);
+    player.takeOffFeedbacks = AddFeedbacks(object, "jump-1");
+    player.powerUpTakeOffFeedbacks = AddFeedbacks(object, "jump-3");
+    player.landingFeedbacks = AddFeedbacks(object, "land-1");
+    player.powerUpFeedbacks = AddFeedbacks(object);
+    AddTrail(*player.powerUpFeedbacks, {Look::sun}, 0.05f);
+    AddSpring(scene, player);
+
+    player.poseNodeHorizontalPositionTracker =
+        object.Add<PoseNodeHorizontalPositionTracker>([&](auto& tracker) {
+            tracker.cvDetectionManager = core.detectionManager;
+            tracker.projectionRect = core.videoFrameTransform;
+            tracker.nodeConfigs = {{{PoseNode::RightHip, PoseNode::LeftHipN}, 2}, {{PoseNode::Chest}, 1}};
+        });
+    return player;
+}
+
+void AddDetectors(SceneObject& scene, ARGameCore& core, JumpPlayer& player, Canvas& screen) {
+    constexpr float jumpMetres = 0.12f;
+    SceneObject& byCollision = scene.Add("ByCollision");
+    PoseFollower& follower = PlayerTemplate({.hitsWithHands = false}).Instantiate(byCollision);
+    follower.cvDetectionManager = core.detectionManager;
+    follower.videoFrameTransform = core.videoFrameTransform;
+    AddCollisionJumpDetector(byCollision, follower, jumpMetres).onJumpDetected.Subscribe(player, [&player] {
+        player.OnJumpDetected();
+    });
+
+    core.detectionManager->detectFitnessMove = true;
+    core.detectionManager->fitnessMoveType = FitnessMoveType::JumpRope;
+    SceneObject& byFitness = scene.Add("ByFitness");
+    byFitness.SetActive(false);
+    FitnessMoveJumpDetector& fitness = byFitness.Add<FitnessMoveJumpDetector>();
+    fitness.cvDetectionManager = core.detectionManager;
+    fitness.jumpPlayer = player;
+
+    JumpDebugUIController& panel = screen.object().Add<JumpDebugUIController>();
+    panel.collisionBasedJumpDetector = byCollision;
+    panel.fitnessMoveJumpDetector = byFitness;
+    panel.text = AddButton(screen,
+        {.label = " ",
+            .kind = ButtonKind::Plain,
+            .isSmall = true,
+            .place = BottomRight({Look::safeX, Look::safeY}),
+            .name = "Detector",
+            .onClick = [&panel] {
+                panel.OnTapJumpDetectorType();
+            }}).label;
+}
+
+} // namespace
+
+void BuildOwnPhysicsScene(SceneObject& scene) {
+    ARGameCore& core = AddTestbedStage(scene);
+    Canvas& screen = AddTestbedScreen(scene);
+    AddGeneratedLevel(scene);
+    JumpPlayer& player = AddJumpPlayer(scene, core);
+    AddDetectors(scene, core, player, screen);
+
+    const Pill coins = AddPill(screen,
+        {.text = "×0",
+            .size = Look::clockText,
+            .color = Look::sun,
+            .height = Look::hudHeight,
+            .inside = Look::hudInside,
+            .place = TopRight({Look::safeX, Look::safeY})});
+    player.scoreboard = screen.object().Add<Scoreboard>();
+    player.scoreboard->scoreLabel = coins.label;
+    player.scoreboard->background = coins.surface;
+
+    core.videoInputCanvas->object().SetParent(core.camera->object(), Placement::KeepInWorld);
+    core.camera->object().Add<CameraFollower>([&](CameraFollower& follower) {
+        follower.target = player.object();
+        follower.scrollUpOffset = 0.1f;
+        follower.scrollDownOffset = floorHeight - 1;
+        follower.enabled = true;
+    });
+}
+
+} // namespace BunnyHop

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "games/jump/bunnyhop/BunnyHop.h"
+
+namespace BunnyHop {
+
+// For developers: the JumpPlayer in a level of the PlatformGenerator, with a switch between two ways to
+// detect jumps.
+void BuildOwnPhysicsScene(SceneObject& scene);
+
+} // namespace BunnyHop

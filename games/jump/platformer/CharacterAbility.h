@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/motion/EffectSequence.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+#include "games/jump/platformer/Character.h"
+
+namespace Platformer {
+
+// Something that the character on the same object can do.
+class CharacterAbility : public Component {
+public:
+    // Set by the scene
+    bool isPermitted = true;
+    Ref<EffectSequence> startFeedbacks; // may be missing
+
+protected:
+    Character& character() const { return *object().Find<Character>(); }
+
+    void PlayStartFeedbacks() const {
+        if (startFeedbacks)
+            startFeedbacks->Play();
+    }
+
+    void StopStartFeedbacks() const {
+        if (startFeedbacks)
+            startFeedbacks->Stop();
+    }
+};
+
+} // namespace Platformer

@@ -1,0 +1,243 @@
+#include "games/jump/skipnik/field/PlayFieldLayout.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/core/DateTime.h"
+#include "engine/motion/Property.h"
+#include "engine/motion/Tween.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/render/ShapeLook.h"
+#include "engine/render/components/ParticleSystem.h"
+#include "engine/scene/Template.h"
+#include "engine/text/LocalizedString.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Elements.h"
+#include "engine/ui/ShapeImage.h"
+#include "engine/ui/UIImage.h"
+#include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/PointerTarget.h"
+#include "engine/ui/widgets/Button.h"
+#include "foundation/settings/GameDataStore.h"
+#include "gameframework/ingame/EndGameButton.h"
+#include "gameframework/kit/body/PlayerTemplate.h"
+#include "gameframework/kit/body/PoseFollower.h"
+#include "games/jump/bunnyhop/BunnyHop.h"
+#include "games/jump/detection/CollisionBasedJumpDetector.h"
+#include "games/jump/skipnik/JumpRopeGameConfig.h"
+#include "games/jump/skipnik/Skipnik.h"
+#include "games/jump/skipnik/art/Meadow.h"
+#include "games/jump/skipnik/field/JumpRopeRomparo.h"
+#include "games/jump/skipnik/field/NextUnlockCharacter.h"
+#include "games/jump/skipnik/field/Signs.h"
+#include "games/jump/skipnik/field/SkippingRope.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/frames/CameraFrameProvider.h"
+
+#include <cmath>
+
+namespace JumpRope {
+
+namespace {
+
+constexpr float fieldTilt = 17;
+constexpr float horizon = 0.67f; // above the mats
+constexpr float stageHiddenY = -2.2f;
+constexpr float skipMetres = 0.06f;
+
+void AddBackdrop(const Meadow& meadow) {
+    constexpr float width = 8, skyHeight = 0.9f, beyond = 4; // for screens of any shape
+    constexpr Color skyTop = Color::Hex(0x4FC3FF);
+    meadow.AddFlat(
+        {0, horizon + skyHeight + beyond / 2}, {width, beyond + 0.02f}, skyOrder, {.color = skyTop});
+    meadow.AddFlat({0, horizon + skyHeight / 2}, {width, skyHeight}, skyOrder,
+        {.color = Color::Hex(0xD5F4FF), .secondColor = skyTop});
+    for (const float x : {-2.1f, -1.2f, -0.45f, 0.3f, 1.05f, 1.9f})
+        meadow.AddOval(
+            {x, horizon - 0.04f + 0.04f * std::sin(5 * x)}, {1.1f, 0.52f}, skyOrder, Color::Hex(0xA6E3B8));
+    for (const glm::vec2 cloud : {glm::vec2(-1.58f, 1.26f), {1.5f, 1.24f}}) {
+        meadow.AddFlat(cloud, {0.38f, 0.1f}, skyOrder, {.color = white, .cornerRadius = 1});
+        meadow.AddOval(cloud + glm::vec2(-0.06f, 0.05f), glm::vec2(0.16f), skyOrder, white);
+        meadow.AddOval(cloud + glm::vec2(0.055f, 0.07f), glm::vec2(0.2f), skyOrder, white);
+    }
+    meadow.AddFlat({0, horizon - beyond / 2}, {width, beyond}, grassOrder, {.color = grassColor});
+
+    meadow.AddTufts({{-2.4f, -0.9f}, {2.4f, horizon - 0.12f}}, 110);
+    meadow.AddFigure("barn", {0.43f, horizon + 0.02f}, 0.44f);
+    meadow.AddFence(horizon - 0.04f, 2.5f);
+    meadow.AddProp("tree", {-1.61f, 0.52f}, 0.35f);
+    meadow.AddProp("tree", {1.63f, 0.54f}, 0.32f);
+    meadow.AddProp("bush", {-1.67f, -0.56f}, 0.63f);
+    meadow.AddProp("bush", {1.7f, -0.56f}, 0.56f);
+    meadow.AddFigure("sunflower", {-0.02f, -0.5f}, 0.24f);
+}
+
+SceneObject& AddMat(SceneObject& plane, const Color& color) {
+    constexpr glm::vec2 size(1.3f, 0.385f);
+    SceneObject& object = plane.Add("Mat");
+    object.SetActive(false);
+    const Meadow mat(object, fieldTilt);
+    mat.AddOval({0, -0.05f}, size, matOrder, Mix(color, Look::ink, 0.35f), 0.011f);
+    mat.AddOval({0, 0}, size, matOrder, color, 0.008f);
+    mat.AddFlat({0, 0}, 0.85f * size, matOrder,
+        {.kind = ShapeKind::Ellipse,
+            .color = transparent,
+            .outline = 0.018f,
+            .outlineColor = white.WithAlpha(0.8f)});
+    return object;
+}
+
+void AddStage(JumpRopeRomparo& field) {
+    field.stage = field.object().Add("Stage");
+    field.stage->SetActive(false);
+    field.stage->transform().SetLocalPosition({0, stageHiddenY, 0});
+    field.plane = field.stage->Add("Plane");
+    field.plane->transform().SetLocalRotation(Meadow::Tilt(fieldTilt));
+    AddBackdrop(Meadow(*field.plane, fieldTilt));
+    field.mats = {AddMat(*field.plane, Look::sun), AddMat(*field.plane, Look::magenta)};
+
+    field.dynamicObjectRoot = field.object().Add("Players");
+    field.dynamicObjectRoot->transform().SetLocalPosition({0, JumpRopeRomparo::stageFinalY, 0});
+}
+
+void AddWeather(JumpRopeRomparo& field) {
+    const struct {
+        Color color;
+        float direction, speed, size;
+    } kinds[] {
+        {white.WithAlpha(0.6f), 80, 0.06f, 0.025f}, // dust
+        {Color::Hex(0x2F8FE0), 260, 1.6f, 0.022f},  // rain
+        {Color::Hex(0xFF9F1A), 235, 0.3f, 0.045f},  // leaves
+        {white.WithAlpha(0.8f), 5, 1.2f, 0.02f},    // wind
+        {white, 265, 0.2f, 0.04f},                  // snow
+    };
+    for (const auto& kind : kinds) {
+        SceneObject& object = field.object().Add("Weather");
+        object.SetActive(false);
+        object.transform().SetLocalPosition({0, 1.2f, 0});
+        ParticleSystem& particles = object.Add<ParticleSystem>();
+        particles.order = weatherOrder;
+        particles.maximumCount = 30;
+        particles.rate = 12;
+        particles.area = {3.8f, 2};
+        particles.colors = {kind.color};
+        particles.direction = {kind.direction - 8, kind.direction + 8};
+        particles.speed = {0.7f * kind.speed, kind.speed};
+        particles.size = {0.7f * kind.size, kind.size};
+        particles.lifetime = {1.5f, 3};
+        particles.streakSeconds = kind.speed > 1 ? 0.08f : 0;
+        field.environmentParticles.push_back(object);
+    }
+}
+
+void AddOverlay(JumpRopeRomparo& field) {
+    Canvas& screen = AddScreen(field.object(), {.name = "Overlay"});
+    field.overlayCanvas = screen.object();
+    AddPanel(screen, {.color = transparent, .cornerRadius = 0, .name = "Underlay"})
+        .object()
+        .Add<PointerTarget>()
+        .tapped.Subscribe(field, [&field](const PointerEvent&) { field.UnderlyingButtonClicked(); });
+
+    const Pill clock = AddPill(screen,
+        {.text = "00:00",
+            .size = Look::clockText,
+            .height = Look::hudHeight,
+            .inside = Look::hudInside,
+            .place = TopCenter({0, Look::safeY}),
+            .name = "Clock"});
+    field.timerPanel = clock.surface->object();
+    field.timerPanel->SetActive(false);
+    field.timerLabel = clock.label;
+    field.instructionLabelTransform = AddPill(screen,
+        {.text = Localized("skipnik_jump_once"),
+            .size = Look::clockText,
+            .height = 150,
+            .inside = 64,
+            .place = BottomCenter({0, 90})})
+                                          .surface->rectangle();
+
+    Button& stop = AddButton(screen,
+        {.label = Localized("button_stop_game"),
+            .icon = "stop",
+            .kind = ButtonKind::Plain,
+            .place = TopRight({Look::safeX, Look::safeY}),
+            .name = "Stop",
+            .onClick = [&field] { field.StopButtonClicked(); }});
+    stop.object().Add<TweenAnimation>([&](TweenAnimation& entrance) {
+        entrance.playsWhenCreated = false;
+        entrance.make = [&stop] {
+            return Animate(LocalScaleOf(stop.object()), glm::vec3(0),
+                {.seconds = Look::controlsFadeSeconds, .to = TweenTo::From, .id = "fadeButton"});
+        };
+    });
+    field.endGameButton = stop.object().Add<EndGameButton>();
+}
+
+void AddDetector(JumpRopeRomparo& field, ARInputConfig& input, int playerIndex) {
+    SceneObject& object = field.object().Add("Detector");
+    object.SetActive(false);
+    PoseFollower& follower = PlayerTemplate({.hitsWithHands = false}).Instantiate(object);
+    follower.poseIndex = playerIndex;
+    follower.cvDetectionManager = input.detectionManager;
+    follower.videoFrameTransform = input.videoInputRectTransform;
+    BunnyHop::AddCollisionJumpDetector(object, follower, skipMetres)
+        .onJumpDetected.Subscribe(field, [&field, playerIndex] { field.DetectorReported(playerIndex); });
+    field.jumpDetectors.at(std::size_t(playerIndex)) = object;
+}
+
+Template<NextUnlockCharacter> WandererTemplate(ConfigRef config) {
+    return {"NextUnlockCharacter", [config](SceneObject& object) -> NextUnlockCharacter& {
+                object.transform().SetLocalPosition({0.42f, 0, 1.7f}); // behind the mats
+                NextUnlockCharacter& wanderer = object.Add<NextUnlockCharacter>();
+                wanderer.config = config;
+                wanderer.wanderingRadius = 1.8f;
+                wanderer.celebrationEffect = ConfettiTemplate();
+                return wanderer;
+            }};
+}
+
+} // namespace
+
+ARInputConfig& AddCameraInput(SceneObject& parent, Camera& camera) {
+    constexpr glm::vec2 pictureSize(32.0f / 9, 2);
+    SceneObject& object = parent.Add("CameraInput");
+    object.SetActive(false);
+    ARInputConfig& input = object.Add<ARInputConfig>();
+    input.mainCamera = camera;
+    input.detectionManager = object.Add<CvDetectionManager>();
+    input.detectionManager->detectPose = GameDataStore::instance().enableCvDetection;
+    input.detectionManager->cameraFrameProvider = object.Add<CameraFrameProvider>();
+
+    SceneObject& video = object.Add("VideoInput");
+    video.transform().SetLocalPosition({0, 1, 0});
+    input.videoInputCanvas = input.videoDisplayCanvas = video.Add<Canvas>([](Canvas& canvas) {
+        canvas.space = CanvasSpace::World;
+        canvas.order = skyOrder - 1;
+    });
+    UIRectangle::On(video).SetSize(pictureSize);
+    input.videoInputRectTransform = AddGroup(video, {.place = Center({}, pictureSize), .name = "VideoFrame"});
+    input.videoBackground = AddPicture(
+        *input.videoInputRectTransform, {.picture = {}, .fit = ImageFit::Stretch, .color = transparent});
+    return input;
+}
+
+JumpRopeRomparo& AddPlayField(SceneObject& parent, ARInputConfig& input, StatsManager& stats) {
+    SceneObject& object = parent.Add("PlayField");
+    object.SetActive(false);
+    JumpRopeRomparo& field = object.Add<JumpRopeRomparo>();
+    field.statsManager = stats;
+    field.config = stats.gameConfig;
+    field.referenceGames = {SkipnikActivity(2), SkipnikActivity(1)};
+    field.jumpSound = Sound("rope-turn");
+    field.celebrationParticleSystem = ConfettiTemplate();
+    field.poleTemplate = SkippingRope::StandardTemplate();
+    field.countingBubbleTemplate = CountingBubble::StandardTemplate();
+    field.nextUnlockCharacterTemplate = WandererTemplate(stats.gameConfig);
+
+    AddStage(field);
+    AddWeather(field);
+    AddOverlay(field);
+    AddDetector(field, input, 0);
+    AddDetector(field, input, 1);
+    return field;
+}
+
+} // namespace JumpRope

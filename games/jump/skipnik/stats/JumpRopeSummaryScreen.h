@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/widgets/Button.h"
+#include "games/jump/skipnik/JumpRopeGameConfig.h"
+
+#include <array>
+#include <vector>
+
+namespace JumpRope {
+
+// What each player has done in a game.
+class JumpRopeSummaryScreen : public Component {
+public:
+    struct JumpStats {
+        int characterIndex = 0;
+        int jumpCount = 0;
+        float calorie = 0;
+    };
+
+    struct SinglePanel {
+        Ref<SceneObject> root;
+        Ref<SceneObject> slot; // for the animal
+        Ref<Label> jumpCountLabel;
+        Ref<Label> calorieLabel;
+        Ref<Label> timeLabel;
+    };
+
+    static Template<JumpRopeSummaryScreen> StandardTemplate(ConfigRef config);
+
+    // Set by the template
+    ConfigRef gameConfig;
+    std::array<SinglePanel, 3> panels; // for one player alone, then for each of two
+    Ref<Label> dateLabel;
+    Ref<Button> closeButton;
+
+    void Initialize(const std::vector<JumpStats>& stats, const DateTime& startDateTime,
+        std::chrono::milliseconds duration);
+    Task<void> Play(); // until it is closed
+
+private:
+    void Populate(const JumpStats& stats, const SinglePanel& panel, std::chrono::milliseconds duration) const;
+};
+
+} // namespace JumpRope

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "games/jump/platformer/Character.h"
+#include "games/jump/starbloop/Character.h"
+#include "progression/mods/ModConfig.h"
+
+namespace FlappyJump {
+
+// Gives the first player another flyer.
+struct StarbloopCharacterModConfig : ModConfig {
+    StarbloopCharacterModConfig(ModSettings settings, Character flyer)
+        : ModConfig(std::move(settings)), character(flyer) {}
+
+    Character character;
+};
+
+ModCatalogConfig StarbloopMods();
+
+} // namespace FlappyJump

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+#include "engine/ui/Label.h"
+#include "gameframework/kit/MovingAverage.h"
+#include "games/jump/bunnyhop/BunnyHop.h"
+#include "games/jump/detection/GraphRenderer.h"
+#include "games/jump/detection/TimedValue.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/body/PoseDetection.h"
+
+#include <array>
+#include <optional>
+
+namespace BunnyHop {
+
+// Plots the first player's right hip, smoothed and in inches, and counts how often its sideways motion turns
+// round.
+class PointPlotter : public Component {
+public:
+    // Set by the scene
+    Ref<CvDetectionManager> cvDetectionManager;
+    std::array<Ref<GraphRenderer>, 3> graphs; // height, across, depth
+    Ref<Label> label1;                        // speed and amplitude of the last swing
+    Ref<Label> label2;                        // its direction
+    Ref<Label> label3;                        // the count
+
+protected:
+    void OnStart() override;
+
+private:
+    static constexpr int smoothingWindow = 8;
+
+    void Plot(const PoseDetection& detection);
+    void NoteReversal(const TimedValue& point);
+
+    std::array<MovingAverage, 3> averages_ {
+        MovingAverage(smoothingWindow), MovingAverage(smoothingWindow), MovingAverage(smoothingWindow)};
+    std::array<double, 3> firstPositions_ {};
+    std::optional<TimedValue> previousAcross_;
+    std::optional<TimedValue> lastReversal_;
+    bool positiveSlope_ = false;
+    int changeCount_ = 0;
+};
+
+} // namespace BunnyHop

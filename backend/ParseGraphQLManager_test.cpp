@@ -109,6 +109,16 @@ TEST_F(Facade, TriesAgainAfterAFailedLogin) {
     EXPECT_EQ(world.TakeErrors().size(), 1u);
 }
 
+// The names of its fields are the stored format.
+TEST_F(Facade, ReadsAndWritesTheStoredUserWordForWord) {
+    const std::string stored = R"({"sessionToken":"secret","userId":"ada","username":"a",)"
+        R"("eloRatingRecordForVidirIror":{"rating":1500.5,"maximumRating":1600.5,"numberOfPlayedGames":7},)"
+        R"("screenNameForVidirIror":"Ada","audioChatForVidirIror":true,"contactEmail":"ada@example.com"})";
+    Protected().Set("ParseCurrentUser", stored);
+    ParseGraphQLManager::Initialize(); // which stores it again
+    EXPECT_EQ(Protected().Find("ParseCurrentUser"), stored);
+}
+
 TEST_F(Facade, KeepsTheUserUntilLogOut) {
     Wait(SaveSession());
     ParseGraphQLManager::Reinitalize(server.address() + "/other");

@@ -111,7 +111,8 @@ TEST_F(Facade, TriesAgainAfterAFailedLogin) {
 
 // The names of its fields are the stored format.
 TEST_F(Facade, ReadsAndWritesTheStoredUserWordForWord) {
-    const std::string stored = R"({"sessionToken":"secret","userId":"ada","username":"a",)"
+    const std::string stored =
+        R"({"sessionToken":"secret","userId":"ada","username":"a",)"
         R"("eloRatingRecordForVidirIror":{"rating":1500.5,"maximumRating":1600.5,"numberOfPlayedGames":7},)"
         R"("screenNameForVidirIror":"Ada","audioChatForVidirIror":true,"contactEmail":"ada@example.com"})";
     Protected().Set("ParseCurrentUser", stored);

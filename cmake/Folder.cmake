@@ -1,3 +1,15 @@
+# compile_by_folder(TARGET): a unity build in which the files of each folder are compiled as one. That pays for
+# many small files with the same large headers; names that are local to a file must differ within its folder.
+function(compile_by_folder target)
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+  get_target_property(sources ${target} SOURCES)
+  foreach(source ${sources})
+    get_filename_component(folder ${source} DIRECTORY)
+    string(MAKE_C_IDENTIFIER ${folder} group)
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
+  endforeach()
+endfunction()
+
 # add_library_of(NAME SOURCES PRECOMPILED DEPENDENCY...): without sources, it only hands on its dependencies.
 function(add_library_of name sources precompiled)
   if(sources)
@@ -51,6 +63,9 @@ function(add_folder folder)
   endforeach()
 
   add_library_of(${name} "${sources}" precompiled ${dependencies})
+  if(sources)
+    compile_by_folder(${name})
+  endif()
   add_library_of(${name}-testing "${testing}" precompiled-tests ${name} ${testing_dependencies})
   if(testing)
     set_target_properties(${name}-testing PROPERTIES EXCLUDE_FROM_ALL ON)
@@ -91,14 +106,3 @@ function(add_header_check name)
   target_link_libraries(${name} app)
 endfunction()
 
-# compile_by_folder(TARGET): a unity build in which the files of each folder are compiled as one. That pays for
-# many small files with the same large headers; names that are local to a file must differ within its folder.
-function(compile_by_folder target)
-  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
-  get_target_property(sources ${target} SOURCES)
-  foreach(source ${sources})
-    get_filename_component(folder ${source} DIRECTORY)
-    string(MAKE_C_IDENTIFIER ${folder} group)
-    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
-  endforeach()
-endfunction()

@@ -1,12 +1,20 @@
 #include "gameframework/GameCatalogue.h"
 
+#include "engine/core/Assets.h"
 #include "engine/scene/Scenes.h"
 
-// The compiler names a source file from the top of the project, or as it is reached from the build folder.
+// The compiler may have known the file by any path, even in another clone, whose objects are shared. Its
+// longest ending that the project has is the way to it here.
 static std::filesystem::path FolderOf(const std::source_location& source) {
-    const auto here = std::filesystem::path(std::source_location::current().file_name());
-    const std::filesystem::path project = here.parent_path().parent_path();
-    return std::filesystem::path(source.file_name()).parent_path().lexically_relative(project);
+    const std::filesystem::path project = ProjectFile("CMakePresets.json").parent_path();
+    const std::filesystem::path file = source.file_name();
+    std::filesystem::path ending, found;
+    for (auto part = file.end(); part != file.begin() && *--part != ".." && *part != "/";) {
+        ending = ending.empty() ? *part : *part / ending;
+        if (std::filesystem::exists(project / ending))
+            found = ending;
+    }
+    return found.parent_path();
 }
 
 void GameCatalogue::AddTile(Template<GameTile> tile) { tiles_.push_back(std::move(tile)); }

@@ -3,7 +3,7 @@
 #include "admin/ToolElements.h"
 
 static constexpr float rowHeight = 220;
-static constexpr float margin = 20;
+static constexpr float editorMargin = 20;
 static constexpr float listScale = 0.4f; // at which all rows fit a screen
 
 GameDataStoreEditor& GameDataStoreEditor::AddTo(ElementParent parent, const Place& place) {
@@ -27,7 +27,7 @@ void GameDataStoreEditor::OnStart() {
     for (const GameDataStoreField& field : GameDataStoreFields())
         if (field.isEditable)
             AddField(field);
-    contentTransform->SetSize(Axis::Vertical, float(valueInputs.size()) * rowHeight + margin);
+    contentTransform->SetSize(Axis::Vertical, float(valueInputs.size()) * rowHeight + editorMargin);
 }
 
 static void OnSelectField(bool* flag, Button& input) {
@@ -39,9 +39,9 @@ static void OnSelectField(bool* flag, Button& input) {
 
 void GameDataStoreEditor::AddField(const GameDataStoreField& field) {
     constexpr float textSize = Tool::textSize / listScale;
-    const float top = margin + float(valueInputs.size()) * rowHeight;
-    UIRectangle& row = AddGroup(
-        *contentTransform, {.place = TopStrip(rowHeight - margin, top, 3 * margin), .name = field.name});
+    const float top = editorMargin + float(valueInputs.size()) * rowHeight;
+    UIRectangle& row = AddGroup(*contentTransform,
+        {.place = TopStrip(rowHeight - editorMargin, top, 3 * editorMargin), .name = field.name});
     keyLabels.emplace_back(AddLabel(row,
         {.text = field.name,
             .size = textSize,

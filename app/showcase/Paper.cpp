@@ -10,40 +10,40 @@ static constexpr float pixelsPerUnit = 540;
 Paper::Paper(SceneObject& parent)
     : Paper(parent.Add("Paper"), glm::vec2(-960, 1080) / pixelsPerUnit, 1 / pixelsPerUnit) {}
 
-Paper::Paper(SceneObject& object, glm::vec2 place, float scale) : object_(object) {
-    object.transform().SetLocalPosition({place, 0});
+Paper::Paper(SceneObject& object, glm::vec2 position, float scale) : object_(object) {
+    object.transform().SetLocalPosition({position, 0});
     object.transform().SetLocalScale({scale, scale, 1});
 }
 
-SceneObject& Paper::AddObject(const std::string& name, glm::vec2 place) const {
+SceneObject& Paper::AddObject(const std::string& name, glm::vec2 position) const {
     SceneObject& object = object_.Add(name);
-    object.transform().SetLocalPosition({place.x, -place.y, 0});
+    object.transform().SetLocalPosition({position.x, -position.y, 0});
     return object;
 }
 
-Paper Paper::AddGroup(const std::string& name, glm::vec2 place, float scale) const {
-    return {object_.Add(name), {place.x, -place.y}, scale};
+Paper Paper::AddGroup(const std::string& name, glm::vec2 position, float scale) const {
+    return {object_.Add(name), {position.x, -position.y}, scale};
 }
 
-ShapeRenderer& Paper::AddShape(glm::vec2 place, glm::vec2 size, const ShapeLook& look) const {
-    auto& shape = AddObject("Shape", place).Add<ShapeRenderer>();
+ShapeRenderer& Paper::AddShape(glm::vec2 position, glm::vec2 size, const ShapeLook& look) const {
+    auto& shape = AddObject("Shape", position).Add<ShapeRenderer>();
     shape.size = size;
     shape.look = look;
     return shape;
 }
 
 SpriteRenderer& Paper::AddSprite(
-    glm::vec2 place, float height, const std::string& picture, const Color& color) const {
-    auto& sprite = AddObject(picture, place).Add<SpriteRenderer>();
+    glm::vec2 position, float height, const std::string& picture, const Color& color) const {
+    auto& sprite = AddObject(picture, position).Add<SpriteRenderer>();
     sprite.picture = Picture(picture);
     sprite.size = sprite.picture.size() / sprite.picture.size().y * height;
     sprite.color = color;
     return sprite;
 }
 
-TextRenderer& Paper::AddText(glm::vec2 place, float size, const std::string& text, const TextPaint& paint,
+TextRenderer& Paper::AddText(glm::vec2 position, float size, const std::string& text, const TextPaint& paint,
     HorizontalAlignment alignment) const {
-    auto& renderer = AddObject(text, place).Add<TextRenderer>();
+    auto& renderer = AddObject(text, position).Add<TextRenderer>();
     renderer.text = text;
     renderer.style.size = size;
     renderer.style.alignment = alignment;

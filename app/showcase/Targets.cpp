@@ -12,9 +12,9 @@ static ShapeLook Ring(float width, const Color& color, float length = 1) {
     return {.kind = ShapeKind::Arc, .color = color, .thickness = width, .length = length};
 }
 
-static Paper AddTarget(const Paper& paper, glm::vec2 place, const std::string& name) {
-    paper.AddText(place + glm::vec2(0, 146), Look::smallText, name, {.color = Look::ink});
-    return paper.AddGroup(name, place);
+static Paper AddTarget(const Paper& paper, glm::vec2 position, const std::string& name) {
+    paper.AddText(position + glm::vec2(0, 146), Look::smallText, name, {.color = Look::ink});
+    return paper.AddGroup(name, position);
 }
 
 static void AddTimeRing(const Paper& target, float left) {

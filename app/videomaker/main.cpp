@@ -11,6 +11,7 @@
 #include "engine/video/VideoWriter.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/videos/ScriptedVideo.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 #include <cstdio>
 #include <thread>
@@ -29,6 +30,7 @@ static void Record(const std::string& name, const std::filesystem::path& file) {
     world.random.Seed(1);
     SetDataFolder(std::filesystem::absolute(file).replace_extension("data"));
     GameDataStore::instance().enableSceneRecorder = false;
+    MlProcessorUtils::settings().networkThreads = 1; // several videos are recorded side by side
     RegisterAllScenes(world.scenes);
     const Task<Ref<SceneObject>> loading = world.scenes.Load(name, LoadMode::Single);
     while (loading.IsRunning())

@@ -1,5 +1,7 @@
 #include "backend/graphql/TransportResponse.h"
 
+#include "engine/storage/JsonRecord.h"
+
 Task<HttpResult> SendGraphQL(HttpRequest request, CancellationToken token) {
     request.method = "POST";
     try {
@@ -43,6 +45,16 @@ static std::string MessageOf(const std::exception_ptr& exception) {
     }
 }
 
+static std::optional<std::string> UnreadableDateOf(const std::exception_ptr& exception) {
+    try {
+        std::rethrow_exception(exception);
+    } catch (const UnreadableDate& date) {
+        return date.text;
+    } catch (...) {
+        return std::nullopt;
+    }
+}
+
 ClientError TransportResponse::ErrorFor(const std::exception_ptr& exception) const {
     // A request that is refused before it becomes an operation gets an answer such as
     // {"code":209,"error":"Invalid session token"}.
@@ -51,5 +63,7 @@ ClientError TransportResponse::ErrorFor(const std::exception_ptr& exception) con
     error.message = refusal && refusal->is_string() ? ReadJson<std::string>(*refusal) : MessageOf(exception);
     error.exception = exception;
     error.extensions["body"] = body.is_null() ? Json() : Json(WriteJson(body));
+    if (const std::optional<std::string> date = UnreadableDateOf(exception))
+        error.extensions["serializedValue"] = *date;
     return error;
 }

@@ -82,7 +82,7 @@ public:
         const std::size_t left = samples_.size() / 2 - position_;
         const Part part {std::min(count, left), count >= left};
         std::copy_n(samples_.data() + position_ * 2, part.count * 2, samples);
-        position_ = part.endsRound ? 0 : position_ + part.count;
+        position_ = part.endsLoop ? 0 : position_ + part.count;
         return part;
     }
 

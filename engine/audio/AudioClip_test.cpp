@@ -68,7 +68,7 @@ TEST(StreamReader, GoesRoundAndRoundFromAnyPlace) {
         for (std::size_t i = 0; i < part.count * 2; ++i)
             ASSERT_EQ(samples[i], tone[position * 2 + i]);
         position += part.count;
-        if (part.endsRound) {
+        if (part.endsLoop) {
             EXPECT_EQ(position, length);
             position = 0;
             ++rounds;

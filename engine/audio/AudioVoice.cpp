@@ -76,7 +76,7 @@ std::size_t AudioVoice::Fetch(float* samples, std::size_t count) {
         const SampleReader::Part part = reader->Read(samples + done * 2, count - done, blocking_);
         done += part.count;
         fetched_ += std::int64_t(part.count);
-        if (part.endsRound)
+        if (part.endsLoop)
             EndRound();
         else if (part.count == 0)
             break;

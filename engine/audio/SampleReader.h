@@ -12,8 +12,8 @@ enum class Blocking { No, Yes };
 class SampleReader {
 public:
     struct Part {
-        std::size_t count = 0;  // fewer than asked for if the others aren't there yet
-        bool endsRound = false; // the next sample is the first one again
+        std::size_t count = 0; // fewer than asked for if the others aren't there yet
+        bool endsLoop = false; // the next sample is the first one again
     };
 
     virtual ~SampleReader() = default;

@@ -7,10 +7,8 @@
 
 #include <stdexcept>
 
-static constexpr int rate = AudioMixer::sampleRate;
-
 // Decoders need a little of what comes before.
-static constexpr std::int64_t runUpSamples = rate / 5;
+static constexpr std::int64_t runUpSamples = AudioMixer::sampleRate / 5;
 
 void LogUnplayable(const std::string& file, const std::exception& error) {
     Log(LogLevel::Error, fmt::format("{} cannot be played: {}", file, error.what()));
@@ -25,8 +23,8 @@ void StereoConverter::Begin(const AVFrame& frame) {
 
     AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
     SwrContext* resampler = nullptr;
-    const int result = swr_alloc_set_opts2(&resampler, &stereo, AV_SAMPLE_FMT_FLT, rate, &input,
-        AVSampleFormat(frame.format), frame.sample_rate, 0, nullptr);
+    const int result = swr_alloc_set_opts2(&resampler, &stereo, AV_SAMPLE_FMT_FLT, AudioMixer::sampleRate,
+        &input, AVSampleFormat(frame.format), frame.sample_rate, 0, nullptr);
     resampler_.reset(resampler);
     CheckLibav(result, "Unusable sound");
 
@@ -80,7 +78,7 @@ std::vector<float> SoundFile::Read() {
 }
 
 void SoundFile::Seek(std::int64_t sampleNumber) {
-    input_.Seek(double(std::max<std::int64_t>(sampleNumber - runUpSamples, 0)) / rate);
+    input_.Seek(double(std::max<std::int64_t>(sampleNumber - runUpSamples, 0)) / AudioMixer::sampleRate);
     avcodec_flush_buffers(decoder_.get());
     converter_ = {};
     position_.reset();
@@ -108,7 +106,9 @@ void SoundFile::TakeFrame(std::vector<float>& samples) {
     if (!position_) {
         const std::int64_t begin = stream_->start_time == AV_NOPTS_VALUE ? 0 : stream_->start_time;
         const std::int64_t time = frame_->best_effort_timestamp;
-        position_ = time == AV_NOPTS_VALUE ? 0 : av_rescale_q(time - begin, stream_->time_base, {1, rate});
+        position_ = time == AV_NOPTS_VALUE
+            ? 0
+            : av_rescale_q(time - begin, stream_->time_base, {1, AudioMixer::sampleRate});
     }
     converter_.Convert(frame_.get(), samples);
     const auto count = std::int64_t(samples.size() / 2);

@@ -55,7 +55,7 @@ SampleReader::Part StreamReader::Read(float* samples, std::size_t count, Blockin
         if (blocking == Blocking::Yes)
             changed_.wait(lock, [this] { return !parts_.empty() || hasFinished_; });
         if (parts_.empty()) {
-            read.endsRound = hasFinished_;
+            read.endsLoop = hasFinished_;
             break;
         }
         const std::vector<float>& part = parts_.front();
@@ -63,12 +63,12 @@ SampleReader::Part StreamReader::Read(float* samples, std::size_t count, Blockin
         std::copy_n(part.data() + firstPartOffset_ * 2, taken * 2, samples + read.count * 2);
         read.count += taken;
         firstPartOffset_ += taken;
-        read.endsRound = part.empty();
+        read.endsLoop = part.empty();
         if (firstPartOffset_ == part.size() / 2) {
             parts_.pop_front();
             firstPartOffset_ = 0;
         }
-        if (read.endsRound)
+        if (read.endsLoop)
             break;
     }
     sampleCount_ -= read.count;

@@ -63,9 +63,9 @@ std::size_t TimeStretch::FindBestJoint() const {
     std::size_t best = 0;
     double bestLikeness = Likeness(0);
     const auto tryPlaces = [&](std::size_t first, std::size_t last, std::size_t step) {
-        for (std::size_t place = first; place <= last; place += step)
-            if (const double likeness = Likeness(place); likeness > bestLikeness) {
-                best = place;
+        for (std::size_t index = first; index <= last; index += step)
+            if (const double likeness = Likeness(index); likeness > bestLikeness) {
+                best = index;
                 bestLikeness = likeness;
             }
     };
@@ -74,8 +74,8 @@ std::size_t TimeStretch::FindBestJoint() const {
     return best;
 }
 
-double TimeStretch::Likeness(std::size_t place) const {
-    const float* samples = input_.data() + place * 2;
+double TimeStretch::Likeness(std::size_t index) const {
+    const float* samples = input_.data() + index * 2;
     float product = 0;
     float energy = 1e-9f;
     for (std::size_t i = 0; i < lastEnd_.size(); ++i) {

@@ -19,7 +19,7 @@ private:
     bool MakePiece(double speed, const FetchSamples& fetch);
     bool FillInput(std::size_t count, const FetchSamples& fetch);
     std::size_t FindBestJoint() const;
-    double Likeness(std::size_t place) const;
+    double Likeness(std::size_t index) const;
 
     std::vector<float> input_;
     std::vector<float> lastEnd_; // is blended into the beginning of the next piece

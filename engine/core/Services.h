@@ -9,15 +9,15 @@
 class Services {
 public:
     template <class T> T& Get() {
-        static const std::size_t place = typeCount_++;
-        if (place >= byType_.size())
-            byType_.resize(place + 1);
-        if (!byType_[place]) {
+        static const std::size_t index = typeCount_++;
+        if (index >= byType_.size())
+            byType_.resize(index + 1);
+        if (!byType_[index]) {
             const auto service = std::make_shared<T>(); // may ask for others
-            byType_[place] = service.get();
+            byType_[index] = service.get();
             inOrder_.push_back(service);
         }
-        return *static_cast<T*>(byType_[place]);
+        return *static_cast<T*>(byType_[index]);
     }
 
     void EndAll();

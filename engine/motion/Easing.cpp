@@ -40,9 +40,9 @@ float Ease(Easing easing, float time) {
         return time <= 0 ? 0 : 1;
     if (easing == Easing::Linear)
         return time;
-    const int place = static_cast<int>(easing) - 1;
-    const auto in = easeIn[place / 3];
-    switch (place % 3) {
+    const int index = static_cast<int>(easing) - 1;
+    const auto in = easeIn[index / 3];
+    switch (index % 3) {
     case 0:
         return in(time);
     case 1:

@@ -56,9 +56,9 @@ float Camera::aspect() const {
 }
 
 glm::mat4 Camera::viewMatrix() const {
-    const glm::mat4 place =
+    const glm::mat4 worldTransform =
         glm::translate(glm::mat4(1), transform().position()) * glm::mat4_cast(transform().rotation());
-    return glm::inverse(place);
+    return glm::inverse(worldTransform);
 }
 
 float Camera::HalfHeightAt(float distance, float pictureAspect) const {

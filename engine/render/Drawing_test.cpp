@@ -26,16 +26,16 @@ protected:
         return target.Read();
     }
 
-    static glm::ivec4 At(const Image& picture, glm::vec2 place) {
-        const glm::vec2 pixel = (place * glm::vec2(1, -1) + glm::vec2(2, 1)) * 50.0f;
+    static glm::ivec4 At(const Image& picture, glm::vec2 position) {
+        const glm::vec2 pixel = (position * glm::vec2(1, -1) + glm::vec2(2, 1)) * 50.0f;
         return picture.Pixel(int(pixel.x), int(pixel.y));
     }
 
-    SpriteRenderer& AddBox(glm::vec3 place, const Color& color, float size = 1) {
+    SpriteRenderer& AddBox(glm::vec3 point, const Color& color, float size = 1) {
         auto& sprite = ActiveScene().Add("Box").Add<SpriteRenderer>();
         sprite.size = {size, size};
         sprite.color = color;
-        sprite.transform().SetPosition(place);
+        sprite.transform().SetPosition(point);
         return sprite;
     }
 
@@ -214,8 +214,9 @@ TEST_F(DrawingTest, LinesAreEvenAtTheirCorners) {
     line.SetWidth(0.3f);
     line.SetColor(red.WithAlpha(0.5f));
     const Image picture = Draw();
-    for (const glm::vec2 place : {glm::vec2(-0.5f, 0), {0, -0.5f}, {0, -0.42f}, {0.02f, -0.55f}, {0.5f, 0}})
-        EXPECT_NEAR(At(picture, place).r, 128, 2) << place.x << " " << place.y;
+    for (const glm::vec2 position :
+        {glm::vec2(-0.5f, 0), {0, -0.5f}, {0, -0.42f}, {0.02f, -0.55f}, {0.5f, 0}})
+        EXPECT_NEAR(At(picture, position).r, 128, 2) << position.x << " " << position.y;
     EXPECT_EQ(At(picture, {0, -0.7f}), isBlack);
     EXPECT_EQ(At(picture, {0, 0}), isBlack);
 }

@@ -8,6 +8,14 @@
 #include <optional>
 #include <vector>
 
+class UnreadableDate : public JsonError {
+public:
+    explicit UnreadableDate(std::string dateText)
+        : JsonError("Expected a date and time as yyyy-MM-ddTHH:mm:ss.fffZ"), text(std::move(dateText)) {}
+
+    const std::string text;
+};
+
 // Plain structs as JSON objects: each field is the member of its name, in the order of declaration.
 //
 //     struct Rating { float value; std::optional<int> games; };
@@ -85,8 +93,9 @@ template <class T> T FromJson(const Json& json) {
         });
         return record;
     } else if constexpr (std::is_same_v<T, DateTime>) {
-        const std::optional<DateTime> time = DateTime::Parse(ReadJson<std::string>(json));
-        return time ? *time : throw JsonError("Expected a date and time");
+        const std::string text = ReadJson<std::string>(json);
+        const std::optional<DateTime> time = DateTime::Parse(text);
+        return time ? *time : throw UnreadableDate(text);
     } else if constexpr (std::is_same_v<T, Json>) {
         return json;
     } else {

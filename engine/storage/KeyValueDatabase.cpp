@@ -18,11 +18,11 @@ public:
     Statement(const Statement&) = delete;
     Statement& operator=(const Statement&) = delete;
 
-    void Bind(int place, std::string_view text) {
-        Check(sqlite3_bind_text64(statement_, place, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8));
+    void Bind(int offset, std::string_view text) {
+        Check(sqlite3_bind_text64(statement_, offset, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8));
     }
-    void Bind(int place, std::int64_t number) { Check(sqlite3_bind_int64(statement_, place, number)); }
-    void Bind(int place, double number) { Check(sqlite3_bind_double(statement_, place, number)); }
+    void Bind(int index, std::int64_t number) { Check(sqlite3_bind_int64(statement_, index, number)); }
+    void Bind(int position, double number) { Check(sqlite3_bind_double(statement_, position, number)); }
 
     // True if there is a row to read.
     bool Run() {

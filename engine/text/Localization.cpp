@@ -32,8 +32,8 @@ static std::string DesktopLocale() {
 
 // "first\nsecond" stands for two lines.
 static std::string ReplaceLineBreaks(std::string text) {
-    for (std::size_t place = text.find("\\n"); place != text.npos; place = text.find("\\n", place))
-        text.replace(place, 2, "\n");
+    for (std::size_t offset = text.find("\\n"); offset != text.npos; offset = text.find("\\n", offset))
+        text.replace(offset, 2, "\n");
     return text;
 }
 

@@ -54,8 +54,8 @@ template <class T> static std::string Fixed(T number, int decimals) {
 
 static std::string Group(std::string number) {
     const std::size_t start = number.starts_with('-') ? 1 : 0;
-    for (std::size_t place = FindPoint(number); place > start + 3;)
-        number.insert(place -= 3, ",");
+    for (std::size_t index = FindPoint(number); index > start + 3;)
+        number.insert(index -= 3, ",");
     return number;
 }
 

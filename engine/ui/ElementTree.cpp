@@ -55,20 +55,21 @@ public:
         const Drawing::Opacity fading(drawing_, opacity);
         if (element.selectable && element.selectable->shownScale() != 1)
             zoom = zoom * ZoomAround(element.selectable->rectangle(), element.selectable->shownScale());
-        const glm::mat4 place = zoom * object.transform().worldMatrix();
+        const glm::mat4 transform = zoom * object.transform().worldMatrix();
 
         const Selectable* selectableAbove = selectable_;
         if (element.selectable)
             selectable_ = element.selectable;
         for (Graphic* graphic : element.graphics) {
             if (selectable_ && selectable_->ShowsFocusOn(*graphic))
-                selectable_->DrawFocus(drawing_, place, *graphic);
-            graphic->Draw(drawing_, place);
+                selectable_->DrawFocus(drawing_, transform, *graphic);
+            graphic->Draw(drawing_, transform);
         }
 
         std::optional<Drawing::Clip> clip;
         if (element.clip)
-            clip.emplace(drawing_, place, UIRectangle::On(object).localArea(), element.clip->cornerRadius);
+            clip.emplace(
+                drawing_, transform, UIRectangle::On(object).localArea(), element.clip->cornerRadius);
         for (std::size_t i = 0; i < object.children().size(); ++i)
             DrawChild(*object.children()[i], zoom);
         selectable_ = selectableAbove;

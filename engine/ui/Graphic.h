@@ -26,7 +26,7 @@ public:
     UIRectangle& rectangle() const;
 
     // `place` maps local coordinates to where we are seen: the transform, and what a focus or a press adds.
-    virtual void Draw(Drawing& drawing, const glm::mat4& place) = 0;
+    virtual void Draw(Drawing& drawing, const glm::mat4& transform) = 0;
 
     // What layouts give it if nothing else says a size.
     virtual glm::vec2 PreferredSize(float /*availableWidth*/) { return {0, 0}; }

@@ -58,11 +58,11 @@ glm::vec2 Label::lowerLeft() {
     return rectangle().localArea().min + free * glm::vec2(across, upward);
 }
 
-void Label::Draw(Drawing& drawing, const glm::mat4& place) {
+void Label::Draw(Drawing& drawing, const glm::mat4& transform) {
     if (text_.empty())
         return;
     const TextPaint paint {.color = shownColor(), .outline = outline, .outlineColor = outlineColor};
-    drawing.DrawText(place, lowerLeft(), block(), paint);
+    drawing.DrawText(transform, lowerLeft(), block(), paint);
 }
 
 glm::vec2 Label::PreferredSize(float availableWidth) {

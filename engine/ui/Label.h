@@ -28,7 +28,7 @@ public:
     glm::vec2 lowerLeft();
     const TextBlock& block();
 
-    void Draw(Drawing& drawing, const glm::mat4& place) override;
+    void Draw(Drawing& drawing, const glm::mat4& transform) override;
     glm::vec2 PreferredSize(float availableWidth) override;
 
 private:

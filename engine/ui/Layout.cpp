@@ -101,9 +101,9 @@ void LineLayout::Arrange() {
     glm::vec2 position(padding.left, padding.top);
     position[along_] += (inner[along_] - used) * alignment[along_];
     for (std::size_t i = 0; i < children.size(); ++i) {
-        glm::vec2 place = position;
-        place[across_] += (inner[across_] - sizes[i][across_]) * alignment[across_];
-        Put(*children[i], place, sizes[i]);
+        glm::vec2 point = position;
+        point[across_] += (inner[across_] - sizes[i][across_]) * alignment[across_];
+        Put(*children[i], point, sizes[i]);
         position[along_] += sizes[i][along_] + spacing;
     }
 }

@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 
-void ShapeImage::Draw(Drawing& drawing, const glm::mat4& place) {
+void ShapeImage::Draw(Drawing& drawing, const glm::mat4& transform) {
     if (fillAmount <= 0)
         return;
     ShapeLook shown = look;
@@ -17,6 +17,6 @@ void ShapeImage::Draw(Drawing& drawing, const glm::mat4& place) {
     else if (fillAmount < 1 && isBar) // which keeps its round ends
         area.max.x = std::max(FilledPart(area).max.x, area.min.x + area.height());
     else if (fillAmount < 1)
-        clip.emplace(drawing, place, FilledPart(area));
-    drawing.DrawShape(place, area, shown);
+        clip.emplace(drawing, transform, FilledPart(area));
+    drawing.DrawShape(transform, area, shown);
 }

@@ -8,5 +8,5 @@ class ShapeImage : public Graphic {
 public:
     ShapeLook look; // but for its colour, which is `color`
 
-    void Draw(Drawing& drawing, const glm::mat4& place) override;
+    void Draw(Drawing& drawing, const glm::mat4& transform) override;
 };

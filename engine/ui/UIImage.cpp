@@ -19,7 +19,7 @@ static PictureRef CutToCover(PictureRef picture, const Rect& area) {
     return picture;
 }
 
-void UIImage::Draw(Drawing& drawing, const glm::mat4& place) {
+void UIImage::Draw(Drawing& drawing, const glm::mat4& transform) {
     if (!picture || fillAmount <= 0)
         return;
     PictureRef shown = picture;
@@ -30,13 +30,13 @@ void UIImage::Draw(Drawing& drawing, const glm::mat4& place) {
         shown = CutToCover(picture, area);
     std::optional<Drawing::Clip> clip;
     if (fillAmount < 1)
-        clip.emplace(drawing, place, FilledPart(area));
+        clip.emplace(drawing, transform, FilledPart(area));
 
     if (cornerRadius > 0)
         drawing.DrawShape(
-            place, area, {.color = shownColor(), .picture = shown, .cornerRadius = cornerRadius});
+            transform, area, {.color = shownColor(), .picture = shown, .cornerRadius = cornerRadius});
     else
-        drawing.DrawPicture(place, area, shown, shownColor());
+        drawing.DrawPicture(transform, area, shown, shownColor());
 }
 
 glm::vec2 UIImage::PreferredSize(float) { return picture ? picture.size() : glm::vec2(0); }

@@ -17,6 +17,6 @@ public:
     ImageFit fit = ImageFit::Stretch;
     float cornerRadius = 0;
 
-    void Draw(Drawing& drawing, const glm::mat4& place) override;
+    void Draw(Drawing& drawing, const glm::mat4& transform) override;
     glm::vec2 PreferredSize(float availableWidth) override;
 };

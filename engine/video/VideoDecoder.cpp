@@ -44,7 +44,7 @@ VideoDecoder::VideoDecoder(std::string source, double startSeconds)
     : source_(std::move(source)),
       frame_(av_frame_alloc()),
       timeline_(rate, 2),
-      runStart_(startSeconds),
+      seekStart_(startSeconds),
       thread_([this] { Work(); }) {}
 
 VideoDecoder::~VideoDecoder() {
@@ -63,10 +63,10 @@ void VideoDecoder::Work() {
         Open();
         const Libav<AVPacket> packet(av_packet_alloc());
         while (WaitForWork()) {
-            if (!BeginRunIfAsked() && hasReadAll_)
+            if (!SeekIfAsked() && hasReadAll_)
                 GoTo(0);
             if (!input_->Read(*packet))
-                EndRound();
+                EndLoop();
             else if (packet->stream_index == pictureStream_->index)
                 Decode(pictureStream_, pictureDecoder_.get(), packet.get());
             else if (soundStream_ && packet->stream_index == soundStream_->index)
@@ -86,8 +86,8 @@ void VideoDecoder::Open() {
     video_.length = input_->length();
     if (pictureStream_->avg_frame_rate.num > 0)
         video_.frameRate = av_q2d(pictureStream_->avg_frame_rate);
-    if (runStart_ > 0)
-        GoTo(runStart_);
+    if (seekStart_ > 0)
+        GoTo(seekStart_);
 }
 
 void VideoDecoder::OpenInput() {
@@ -105,40 +105,40 @@ void VideoDecoder::OpenInput() {
 bool VideoDecoder::WaitForWork() {
     std::unique_lock lock(mutex_);
     changed_.wait(lock, [this] { return isStopping_ || HasWork(); });
-    hasEnded_ &= jump_.has_value();
+    hasEnded_ &= wantedSeek_.has_value();
     return !isStopping_;
 }
 
 bool VideoDecoder::HasWork() const {
-    if (jump_ && (hasFirstPicture_ || hasEnded_))
+    if (wantedSeek_ && (hasFirstPicture_ || hasEnded_))
         return true;
     if (hasEnded_)
         return isLooping_;
     return sound_.size() < samplesAhead || (pictures_.size() < picturesAhead && sound_.size() < mostSamples);
 }
 
-// Not before the run has shown its first picture: who drags a slider wants to see something.
-bool VideoDecoder::BeginRunIfAsked() {
+// Not before the seek has shown its first picture: who drags a slider wants to see something.
+bool VideoDecoder::SeekIfAsked() {
     {
         std::lock_guard lock(mutex_);
-        if (!jump_ || !(hasFirstPicture_ || hasEnded_))
+        if (!wantedSeek_ || !(hasFirstPicture_ || hasEnded_))
             return false;
-        run_ = jump_->run;
-        runStart_ = jump_->seconds;
-        jump_.reset();
+        seek_ = wantedSeek_->seek;
+        seekStart_ = wantedSeek_->seconds;
+        wantedSeek_.reset();
         hasFirstPicture_ = false;
         hasEnded_ = false;
-        std::erase_if(pictures_, [](const Picture& picture) { return !picture.isFirstOfRun; });
+        std::erase_if(pictures_, [](const Picture& picture) { return !picture.isFirstAfterSeek; });
         for (Picture& unseen : pictures_)
             unseen.time = -std::numeric_limits<double>::infinity();
         sound_.clear();
-        newRounds_.clear();
+        newLoops_.clear();
     }
-    roundStart_ = 0;
+    loopStart_ = 0;
     lastPictureEnd_ = 0;
     frameBeforeStart_.reset();
     timeline_ = SoundTimeline(rate, 2);
-    GoTo(runStart_);
+    GoTo(seekStart_);
     return true;
 }
 
@@ -163,25 +163,25 @@ void VideoDecoder::Decode(AVStream* stream, AVCodecContext* decoder, const AVPac
             TakeDecodedSound();
 }
 
-double VideoDecoder::TimeInRun(const AVStream& stream) const {
+double VideoDecoder::TimeAfterSeek(const AVStream& stream) const {
     const std::int64_t start = input_->format().start_time;
     const double begin = start == AV_NOPTS_VALUE ? 0 : double(start) / AV_TIME_BASE;
-    return roundStart_ + double(frame_->best_effort_timestamp) * av_q2d(stream.time_base) - begin;
+    return loopStart_ + double(frame_->best_effort_timestamp) * av_q2d(stream.time_base) - begin;
 }
 
 void VideoDecoder::TakeDecodedPicture() {
     const bool hasTime = frame_->best_effort_timestamp != AV_NOPTS_VALUE;
-    const double time = hasTime ? TimeInRun(*pictureStream_) : lastPictureEnd_;
+    const double time = hasTime ? TimeAfterSeek(*pictureStream_) : lastPictureEnd_;
     lastPictureEnd_ = time + 1 / video_.frameRate;
 
     Libav<AVFrame> frame = InDrawableLayout(std::exchange(frame_, Libav<AVFrame>(av_frame_alloc())));
-    const bool isBeforeStart = roundStart_ == 0 && time < runStart_;
+    const bool isBeforeStart = loopStart_ == 0 && time < seekStart_;
     if (isBeforeStart) {
         frameBeforeStart_ = std::move(frame);
         return;
     }
-    if (frameBeforeStart_ && time > runStart_)
-        AddPicture({std::move(frameBeforeStart_), runStart_});
+    if (frameBeforeStart_ && time > seekStart_)
+        AddPicture({std::move(frameBeforeStart_), seekStart_});
     frameBeforeStart_.reset();
     AddPicture({std::move(frame), time});
     AddSilenceUntil(lastPictureEnd_ - (soundStream_ ? latestSound : 0));
@@ -189,9 +189,9 @@ void VideoDecoder::TakeDecodedPicture() {
 
 void VideoDecoder::AddPicture(Picture picture) {
     std::lock_guard lock(mutex_);
-    picture.isFirstOfRun = !hasFirstPicture_;
-    if (picture.isFirstOfRun)
-        picture.time = runStart_;
+    picture.isFirstAfterSeek = !hasFirstPicture_;
+    if (picture.isFirstAfterSeek)
+        picture.time = seekStart_;
     hasFirstPicture_ = true;
     info_ = video_;
     pictures_.push_back(std::move(picture));
@@ -202,8 +202,8 @@ void VideoDecoder::AddPicture(Picture picture) {
 void VideoDecoder::DropPadding(std::vector<float>& samples) const {
     if (soundStream_->duration <= 0)
         return;
-    const double end = roundStart_ + double(soundStream_->duration) * av_q2d(soundStream_->time_base);
-    const std::int64_t wanted = std::llround((end - TimeInRun(*soundStream_)) * rate);
+    const double end = loopStart_ + double(soundStream_->duration) * av_q2d(soundStream_->time_base);
+    const std::int64_t wanted = std::llround((end - TimeAfterSeek(*soundStream_)) * rate);
     if (wanted > 0 && wanted < std::int64_t(samples.size() / 2))
         samples.resize(std::size_t(wanted) * 2);
 }
@@ -212,12 +212,12 @@ void VideoDecoder::TakeDecodedSound() {
     std::vector<float> samples;
     converter_.Convert(frame_.get(), samples);
     DropPadding(samples);
-    timeline_.Add(samples, std::llround((TimeInRun(*soundStream_) - runStart_) * 1e9));
+    timeline_.Add(samples, std::llround((TimeAfterSeek(*soundStream_) - seekStart_) * 1e9));
     AddSound();
 }
 
 void VideoDecoder::AddSilenceUntil(double time) {
-    timeline_.AddSilenceUntil(std::llround((time - runStart_) * 1e9));
+    timeline_.AddSilenceUntil(std::llround((time - seekStart_) * 1e9));
     AddSound();
 }
 
@@ -229,22 +229,22 @@ void VideoDecoder::AddSound() {
     changed_.notify_all();
 }
 
-void VideoDecoder::EndRound() {
+void VideoDecoder::EndLoop() {
     Decode(pictureStream_, pictureDecoder_.get(), nullptr);
     if (soundStream_)
         Decode(soundStream_, soundDecoder_.get(), nullptr);
     if (frameBeforeStart_) // the jump went to the last picture
-        AddPicture({std::move(frameBeforeStart_), runStart_});
+        AddPicture({std::move(frameBeforeStart_), seekStart_});
     AddSilenceUntil(lastPictureEnd_);
 
-    const double end = runStart_ + timeline_.seconds();
-    if (end <= roundStart_)
+    const double end = seekStart_ + timeline_.seconds();
+    if (end <= loopStart_)
         throw std::runtime_error("No picture in it can be read");
-    roundStart_ = end;
+    loopStart_ = end;
     hasReadAll_ = true;
 
     std::lock_guard lock(mutex_);
-    newRounds_.push_back(end);
+    newLoops_.push_back(end);
     hasEnded_ = !isLooping_;
     changed_.notify_all();
 }
@@ -265,21 +265,21 @@ void VideoDecoder::SetLooping(bool isLooping) {
     changed_.notify_all();
 }
 
-int VideoDecoder::JumpTo(double seconds) {
+int VideoDecoder::SeekTo(double seconds) {
     std::lock_guard lock(mutex_);
-    jump_ = {++lastRun_, seconds};
+    wantedSeek_ = {++lastSeek_, seconds};
     changed_.notify_all();
-    return lastRun_;
+    return lastSeek_;
 }
 
-Libav<AVFrame> VideoDecoder::TakePicture(int run, double time, Blocking blocking) {
+Libav<AVFrame> VideoDecoder::TakePicture(int seek, double time, Blocking blocking) {
     std::unique_lock lock(mutex_);
     const auto isDue = [&] {
         const Picture& next = pictures_.front();
-        return run == run_ ? next.time <= time : next.isFirstOfRun;
+        return seek == seek_ ? next.time <= time : next.isFirstAfterSeek;
     };
     const auto isDecided = [&] {
-        return (run == run_ && (!pictures_.empty() || hasEnded_)) || isStopping_ || !error_.empty();
+        return (seek == seek_ && (!pictures_.empty() || hasEnded_)) || isStopping_ || !error_.empty();
     };
     Libav<AVFrame> picture;
     do {
@@ -290,27 +290,27 @@ Libav<AVFrame> VideoDecoder::TakePicture(int run, double time, Blocking blocking
     return picture;
 }
 
-std::optional<double> VideoDecoder::TakeNewRound(double time) {
+std::optional<double> VideoDecoder::TakeNewLoop(double time) {
     std::lock_guard lock(mutex_);
-    if (newRounds_.empty() || newRounds_.front() > time)
+    if (newLoops_.empty() || newLoops_.front() > time)
         return {};
-    const double start = newRounds_.front();
-    newRounds_.pop_front();
+    const double start = newLoops_.front();
+    newLoops_.pop_front();
     return start;
 }
 
-SampleReader::Part VideoDecoder::ReadSound(int run, float* samples, std::size_t count, Blocking blocking) {
+SampleReader::Part VideoDecoder::ReadSound(int seek, float* samples, std::size_t count, Blocking blocking) {
     std::unique_lock lock(mutex_);
-    const auto isOver = [&] { return run < run_ || isStopping_ || !error_.empty(); };
-    const auto canAnswer = [&] { return isOver() || (run == run_ && (!sound_.empty() || hasEnded_)); };
+    const auto isOver = [&] { return seek < seek_ || isStopping_ || !error_.empty(); };
+    const auto canAnswer = [&] { return isOver() || (seek == seek_ && (!sound_.empty() || hasEnded_)); };
     SampleReader::Part part;
     while (part.count < count) {
         if (blocking == Blocking::Yes)
             changed_.wait_for(lock, longestWait, canAnswer);
         if (!canAnswer())
             break;
-        part.endsRound = isOver() || sound_.empty();
-        if (part.endsRound)
+        part.endsLoop = isOver() || sound_.empty();
+        if (part.endsLoop)
             break;
         const std::size_t taken = std::min(count - part.count, sound_.size() / 2);
         const auto end = sound_.begin() + std::ptrdiff_t(taken * 2);
@@ -324,17 +324,18 @@ SampleReader::Part VideoDecoder::ReadSound(int run, float* samples, std::size_t 
 
 class VideoDecoder::SoundReader : public SampleReader {
 public:
-    SoundReader(std::shared_ptr<VideoDecoder> decoder, int run) : decoder_(std::move(decoder)), run_(run) {}
+    SoundReader(std::shared_ptr<VideoDecoder> decoder, int seek)
+        : decoder_(std::move(decoder)), seek_(seek) {}
 
     Part Read(float* samples, std::size_t count, Blocking blocking) override {
-        return decoder_->ReadSound(run_, samples, count, blocking);
+        return decoder_->ReadSound(seek_, samples, count, blocking);
     }
 
 private:
     const std::shared_ptr<VideoDecoder> decoder_;
-    const int run_;
+    const int seek_;
 };
 
-std::unique_ptr<SampleReader> VideoDecoder::NewSoundReader(std::shared_ptr<VideoDecoder> decoder, int run) {
-    return std::make_unique<SoundReader>(std::move(decoder), run);
+std::unique_ptr<SampleReader> VideoDecoder::NewSoundReader(std::shared_ptr<VideoDecoder> decoder, int seek) {
+    return std::make_unique<SoundReader>(std::move(decoder), seek);
 }

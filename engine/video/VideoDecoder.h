@@ -23,7 +23,7 @@ struct VideoInfo {
 // Opens and decodes a video on a thread of its own, a little ahead of what is seen and heard.
 //
 // The clock of a video is its sound. Where there is none, there is silence, so that both always have the
-// same length. What follows a jump is called a run; its clock begins at the time that was jumped to, and
+// same length. Each seek has a number; the clock that follows it begins at the time that was sought, and
 // goes on and on while the video loops.
 class VideoDecoder {
 public:
@@ -39,27 +39,27 @@ public:
 
     void SetLooping(bool isLooping);
 
-    // Begins a new run there, and returns its number. Run 0 begins with the decoder.
-    int JumpTo(double seconds);
-    static std::unique_ptr<SampleReader> NewSoundReader(std::shared_ptr<VideoDecoder> decoder, int run);
+    // Returns the number of this seek. Number 0 is the one with which the decoder begins.
+    int SeekTo(double seconds);
+    static std::unique_ptr<SampleReader> NewSoundReader(std::shared_ptr<VideoDecoder> decoder, int seek);
 
-    // The picture to be seen at that time of the run; none if it still is the one before.
-    Libav<AVFrame> TakePicture(int run, double time, Blocking blocking);
+    // The picture to be seen at that time after the seek; none if it still is the one before.
+    Libav<AVFrame> TakePicture(int seek, double time, Blocking blocking);
 
     // If the video has begun anew by then: when.
-    std::optional<double> TakeNewRound(double time);
+    std::optional<double> TakeNewLoop(double time);
 
 private:
     class SoundReader;
 
-    struct Jump {
-        int run = 0;
+    struct Seek {
+        int seek = 0;
         double seconds = 0;
     };
     struct Picture {
         Libav<AVFrame> frame;
         double time = 0;
-        bool isFirstOfRun = false;
+        bool isFirstAfterSeek = false;
     };
 
     // The thread's side.
@@ -68,7 +68,7 @@ private:
     void OpenInput();
     bool WaitForWork();
     bool HasWork() const;
-    bool BeginRunIfAsked();
+    bool SeekIfAsked();
     void GoTo(double seconds);
     void Decode(AVStream* stream, AVCodecContext* decoder, const AVPacket* packet);
     void TakeDecodedPicture();
@@ -77,10 +77,10 @@ private:
     void AddPicture(Picture picture);
     void AddSilenceUntil(double time);
     void AddSound();
-    void EndRound();
-    double TimeInRun(const AVStream& stream) const;
+    void EndLoop();
+    double TimeAfterSeek(const AVStream& stream) const;
 
-    SampleReader::Part ReadSound(int run, float* samples, std::size_t count, Blocking blocking);
+    SampleReader::Part ReadSound(int seek, float* samples, std::size_t count, Blocking blocking);
 
     const std::string source_;
 
@@ -94,26 +94,26 @@ private:
     StereoConverter converter_;
     SoundTimeline timeline_;
     VideoInfo video_;
-    double runStart_ = 0;
-    double roundStart_ = 0;
+    double seekStart_ = 0;
+    double loopStart_ = 0;
     double lastPictureEnd_ = 0;
     bool hasReadAll_ = false;
-    Libav<AVFrame> frameBeforeStart_; // is seen at the start of the run if the next one comes later
+    Libav<AVFrame> frameBeforeStart_; // is seen at the start of the seek if the next one comes later
 
     // Belong to both sides.
     mutable std::mutex mutex_;
     std::condition_variable changed_;
     std::optional<VideoInfo> info_;
     std::string error_;
-    std::optional<Jump> jump_;
-    int run_ = 0;
-    int lastRun_ = 0; // that was asked for
+    std::optional<Seek> wantedSeek_;
+    int seek_ = 0;
+    int lastSeek_ = 0; // that was asked for
     bool hasFirstPicture_ = false;
     bool hasEnded_ = false;
     bool isLooping_ = false;
     std::atomic<bool> isStopping_ = false;
     std::deque<Picture> pictures_;
     std::deque<float> sound_;
-    std::deque<double> newRounds_;
+    std::deque<double> newLoops_;
     std::thread thread_;
 };

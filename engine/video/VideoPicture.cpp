@@ -40,8 +40,8 @@ const std::uint8_t* VideoPicture::planes() const {
         for (int y = 0; y < size.y; y += 2) {
             const std::uint32_t* row = pixels + std::size_t(y) * size.x;
             MakeBrightness(row, 2 * size.x, brightness + std::size_t(y) * size.x);
-            const std::size_t place = std::size_t(y / 2) * (size.x / 2);
-            MakeColors(row, row + size.x, size.x / 2, blueness + place, redness + place);
+            const std::size_t index = std::size_t(y / 2) * (size.x / 2);
+            MakeColors(row, row + size.x, size.x / 2, blueness + index, redness + index);
         }
     });
     return planes_.get();

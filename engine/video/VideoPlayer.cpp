@@ -18,9 +18,9 @@ struct VideoPlayer::Playback {
     std::optional<VideoInfo> info; // once it is prepared
     Libav<AVFrame> picture;        // the one that is shown
     std::shared_ptr<AudioVoice> voice;
-    int run = 0;
-    double runStart = 0;
-    double roundStart = 0; // by the clock of the run
+    int seek = 0;
+    double seekStart = 0;
+    double loopStart = 0; // by the clock of the seek
     bool isPlaying = false;
     bool hasEnded = false;
 
@@ -30,7 +30,7 @@ struct VideoPlayer::Playback {
         decoder->Stop();
     }
 
-    double RunTime() const { return voice ? Mixer().TimeOf(*voice) : runStart; }
+    double TimeAfterSeek() const { return voice ? Mixer().TimeOf(*voice) : seekStart; }
 };
 
 // For a video that cannot be played: gray stripes.
@@ -70,7 +70,7 @@ void VideoPlayer::Play() {
         return;
     playback_->isPlaying = true;
     if (playback_->hasEnded)
-        BeginRun(0);
+        BeginSeek(0);
     ApplySound();
     if (playback_->info)
         started.Raise();
@@ -92,7 +92,7 @@ void VideoPlayer::SetTime(double seconds) {
     if (!playback_)
         return;
     const double last = playback_->info ? playback_->info->length : std::numeric_limits<double>::max();
-    BeginRun(std::clamp(seconds, 0.0, last));
+    BeginSeek(std::clamp(seconds, 0.0, last));
 }
 
 void VideoPlayer::SetFrame(int number) {
@@ -100,10 +100,10 @@ void VideoPlayer::SetFrame(int number) {
         SetTime((number + 0.5) / playback_->info->frameRate);
 }
 
-void VideoPlayer::BeginRun(double seconds) {
-    playback_->run = playback_->decoder->JumpTo(seconds);
-    playback_->runStart = seconds;
-    playback_->roundStart = 0;
+void VideoPlayer::BeginSeek(double seconds) {
+    playback_->seek = playback_->decoder->SeekTo(seconds);
+    playback_->seekStart = seconds;
+    playback_->loopStart = 0;
     playback_->hasEnded = false;
     if (playback_->voice)
         playback_->voice->isStopped = true;
@@ -118,8 +118,8 @@ void VideoPlayer::ApplySound() {
     const bool isNew = !playback_->voice;
     if (isNew) {
         playback_->voice = std::make_shared<AudioVoice>();
-        playback_->voice->reader = VideoDecoder::NewSoundReader(playback_->decoder, playback_->run);
-        playback_->voice->firstSample = std::llround(playback_->runStart * AudioMixer::sampleRate);
+        playback_->voice->reader = VideoDecoder::NewSoundReader(playback_->decoder, playback_->seek);
+        playback_->voice->firstSample = std::llround(playback_->seekStart * AudioMixer::sampleRate);
     }
     playback_->voice->volume = isMuted_ ? 0 : volume_;
     playback_->voice->speed = speed_;
@@ -161,12 +161,12 @@ void VideoPlayer::OnFrame() {
     if (!Prepare() || playback_->hasEnded)
         return;
     static constexpr double moment = 0.0005; // pictures come at rounded times
-    const double time = playback_->RunTime();
-    const std::optional<double> newRound = playback_->decoder->TakeNewRound(time);
-    const bool hasEnded = newRound || playback_->voice->HasEnded();
-    ShowPicture(newRound && !isLooping_ ? *newRound - moment : time + moment);
+    const double time = playback_->TimeAfterSeek();
+    const std::optional<double> newLoop = playback_->decoder->TakeNewLoop(time);
+    const bool hasEnded = newLoop || playback_->voice->HasEnded();
+    ShowPicture(newLoop && !isLooping_ ? *newLoop - moment : time + moment);
     if (hasEnded) {
-        EndRound(newRound);
+        EndLoop(newLoop);
         finished.Raise();
     }
 }
@@ -193,19 +193,20 @@ void VideoPlayer::Fail(const std::string& reason) {
     failed.Raise(reason);
 }
 
-void VideoPlayer::EndRound(std::optional<double> newRound) {
+void VideoPlayer::EndLoop(std::optional<double> newLoop) {
     if (!isLooping_) {
         playback_->isPlaying = false;
         playback_->hasEnded = true;
-    } else if (newRound) {
-        playback_->roundStart = *newRound;
+    } else if (newLoop) {
+        playback_->loopStart = *newLoop;
     } else {
-        BeginRun(0); // was told to loop when all had been decoded
+        BeginSeek(0); // was told to loop when all had been decoded
     }
 }
 
-void VideoPlayer::ShowPicture(double runTime) {
-    Libav<AVFrame> picture = playback_->decoder->TakePicture(playback_->run, runTime, Mixer().blocking());
+void VideoPlayer::ShowPicture(double timeAfterSeek) {
+    Libav<AVFrame> picture =
+        playback_->decoder->TakePicture(playback_->seek, timeAfterSeek, Mixer().blocking());
     if (!picture)
         return;
     playback_->picture = std::move(picture);
@@ -239,7 +240,7 @@ int VideoPlayer::lastFrame() const {
 double VideoPlayer::time() const {
     if (!playback_)
         return 0;
-    return playback_->hasEnded ? length() : std::max(playback_->RunTime() - playback_->roundStart, 0.0);
+    return playback_->hasEnded ? length() : std::max(playback_->TimeAfterSeek() - playback_->loopStart, 0.0);
 }
 
 int VideoPlayer::frame() const {

@@ -60,7 +60,7 @@ public:
 
     Event<> prepared;
     Event<> started;           // also after a pause
-    Event<> finished;          // once at each end, also between two rounds of a loop
+    Event<> finished;          // once at each end, also between two loops of a loop
     Event<std::string> failed; // why
 
 protected:
@@ -72,12 +72,12 @@ protected:
 private:
     struct Playback;
 
-    void BeginRun(double seconds);
+    void BeginSeek(double seconds);
     void ApplySound();
     bool Prepare();
     void Fail(const std::string& reason);
-    void EndRound(std::optional<double> newRound);
-    void ShowPicture(double runTime);
+    void EndLoop(std::optional<double> newLoop);
+    void ShowPicture(double timeAfterSeek);
 
     std::unique_ptr<Playback> playback_;
     std::shared_ptr<Texture> texture_;

@@ -38,3 +38,19 @@ TEST(AsyncMessageBroker, GoesOnAfterAFailureAndAfterASubscriberHasEnded) {
     EXPECT_EQ(heard, 102);
     EXPECT_EQ(world.TakeErrors().size(), 2u);
 }
+
+TEST(AsyncMessageBroker, HandsOutWhatIsQueuedBeforeItsStreamsEnd) {
+    TestWorld world;
+    AsyncMessageBroker<int> broker;
+    std::string heard;
+    const auto hear = [&](int value) {
+        heard += std::to_string(value);
+        broker.Publish(value + 1);
+        broker.Dispose();
+    };
+    broker.AsAsyncEnumerable().Subscribe(
+        world.lifetime(), hear, [&](const std::exception_ptr&) { heard += "."; });
+    broker.Publish(1);
+    broker.Publish(7);
+    EXPECT_EQ(heard, "12.");
+}

@@ -16,8 +16,9 @@ AddressableURLEvaluation::Buckets& AddressableURLEvaluation::buckets() { return 
 void AddressableURLEvaluation::SetInternalIdTransform() { Packages().resolveAddress = MyCustomTransform; }
 
 static void Replace(std::string& text, std::string_view tag, const std::string& value) {
-    for (std::size_t place = text.find(tag); place != text.npos; place = text.find(tag, place + value.size()))
-        text.replace(place, tag.size(), value);
+    for (std::size_t offset = text.find(tag); offset != text.npos;
+         offset = text.find(tag, offset + value.size()))
+        text.replace(offset, tag.size(), value);
 }
 
 std::string AddressableURLEvaluation::MyCustomTransform(std::string location) {

@@ -6,8 +6,9 @@
 
 using Model = AlertDialogViewModel::Model;
 using Options = AlertDialogViewModel::Options;
-using TableNameMethods::LocalizedString;
 using enum AlertDialogKeys;
+
+static std::string TextOf(auto key) { return TableNameMethods::LocalizedString(key); }
 
 static bool IsRightButtonMain(const Options& options) {
     return options.rightButtonText && !options.rightButtonColor;
@@ -38,17 +39,17 @@ static Model Make(const Options& options) { return std::make_shared<AlertDialogV
 
 // It says one thing, and has one button.
 static Model MakeMessage(AlertDialogKeys title, AlertDialogKeys content, AlertDialogViewModel::Action onTap) {
-    return Make({.title = LocalizedString(title),
-        .content = LocalizedString(content),
-        .leftButtonText = LocalizedString(GenericButtonKeys::Ok),
+    return Make({.title = TextOf(title),
+        .content = TextOf(content),
+        .leftButtonText = TextOf(GenericButtonKeys::Ok),
         .onTapLeftButton = std::move(onTap)});
 }
 
 Model AlertDialogViewModel::GrantCameraPermissionAlert(Action onTapNotNow, Action onTapSettings) {
-    return Make({.title = LocalizedString(GrantCameraPermissionTitle),
-        .content = LocalizedString(GrantCameraPermissionContent),
-        .leftButtonText = LocalizedString(GenericButtonKeys::NotNow),
-        .rightButtonText = LocalizedString(GenericButtonKeys::Settings),
+    return Make({.title = TextOf(GrantCameraPermissionTitle),
+        .content = TextOf(GrantCameraPermissionContent),
+        .leftButtonText = TextOf(GenericButtonKeys::NotNow),
+        .rightButtonText = TextOf(GenericButtonKeys::Settings),
         .onTapLeftButton = std::move(onTapNotNow),
         .onTapRightButton = std::move(onTapSettings)});
 }
@@ -67,12 +68,11 @@ Model AlertDialogViewModel::DeviceIncompatibleAlert(
     const bool isBlocked = level == DeviceCompatibilityLevel::Block;
     if (!isBlocked && level != DeviceCompatibilityLevel::Warn)
         return nullptr;
-    return Make({.title = LocalizedString(
-                     isBlocked ? IncompatibleDeviceMinReqTitle : IncompatibleDevicePerformanceTitle),
-        .content = LocalizedString(
-            isBlocked ? IncompatibleDeviceMinReqContent : IncompatibleDevicePerformanceContent),
-        .leftButtonText = LocalizedString(GenericButtonKeys::Confirm),
-        .rightButtonText = LocalizedString(GenericButtonKeys::Details),
+    return Make({.title =
+                     TextOf(isBlocked ? IncompatibleDeviceMinReqTitle : IncompatibleDevicePerformanceTitle),
+        .content = TextOf(isBlocked ? IncompatibleDeviceMinReqContent : IncompatibleDevicePerformanceContent),
+        .leftButtonText = TextOf(GenericButtonKeys::Confirm),
+        .rightButtonText = TextOf(GenericButtonKeys::Details),
         .rightButtonColor = white,
         .onTapLeftButton = std::move(onTapLeftButton),
         .onTapRightButton = std::move(onTapRightButton)});
@@ -87,10 +87,10 @@ Model AlertDialogViewModel::VideoNotSavedAlert(Action onTapLeftButton) {
 }
 
 Model AlertDialogViewModel::VideoDeleteAlert(Action onTapCancel, Action onTapDelete) {
-    return Make({.title = LocalizedString(VideoDeleteDialogTitle),
-        .content = LocalizedString(VideoDeleteDialogContent),
-        .leftButtonText = LocalizedString(GenericButtonKeys::Cancel),
-        .rightButtonText = LocalizedString(VideoDeleteDialogDelete),
+    return Make({.title = TextOf(VideoDeleteDialogTitle),
+        .content = TextOf(VideoDeleteDialogContent),
+        .leftButtonText = TextOf(GenericButtonKeys::Cancel),
+        .rightButtonText = TextOf(VideoDeleteDialogDelete),
         .rightButtonColor = Look::red,
         .rightButtonTextColor = white,
         .onTapLeftButton = std::move(onTapCancel),
@@ -103,24 +103,24 @@ Model AlertDialogViewModel::JambooPartyCollageDownloadAlert(Action onTapLeftButt
 }
 
 Model AlertDialogViewModel::JambooPartyEndGameAlert(Action onTapLeftButton, Action onTapRightButton) {
-    return Make({.title = LocalizedString(JambooPartyStopGameAlertTitle),
-        .content = LocalizedString(JambooPartyStopGameAlertContent),
-        .leftButtonText = LocalizedString(GenericButtonKeys::KeepPlaying),
-        .rightButtonText = LocalizedString(GenericButtonKeys::Ok),
+    return Make({.title = TextOf(JambooPartyStopGameAlertTitle),
+        .content = TextOf(JambooPartyStopGameAlertContent),
+        .leftButtonText = TextOf(GenericButtonKeys::KeepPlaying),
+        .rightButtonText = TextOf(GenericButtonKeys::Ok),
         .rightButtonColor = white,
         .onTapLeftButton = std::move(onTapLeftButton),
         .onTapRightButton = std::move(onTapRightButton)});
 }
 
 Model AlertDialogViewModel::NotifyMeEnterEmailAlert() {
-    return Make({.title = LocalizedString(NotifyMeCollectEmailTitle),
-        .content = LocalizedString(NotifyMeCollectEmailMessage),
+    return Make({.title = TextOf(NotifyMeCollectEmailTitle),
+        .content = TextOf(NotifyMeCollectEmailMessage),
         .inputFieldText = "",
-        .inputFieldPlaceholderText = LocalizedString(NotifyMeCollectEmailPlaceholder),
+        .inputFieldPlaceholderText = TextOf(NotifyMeCollectEmailPlaceholder),
         .inputFieldRegex = R"(^(?:[a-z0-9!#$%&'*+/=?^_`{|}~-]+(?:\.[a-z0-9!#$%&'*+/=?^_`{|}~-]+)*)"
                            R"(@(?:[a-z0-9](?:[a-z0-9-]*[a-z0-9])?\.)+[a-z0-9](?:[a-z0-9-]*[a-z0-9])?)$)",
-        .leftButtonText = LocalizedString(GenericButtonKeys::Cancel),
-        .rightButtonText = LocalizedString(GenericButtonKeys::Save)});
+        .leftButtonText = TextOf(GenericButtonKeys::Cancel),
+        .rightButtonText = TextOf(GenericButtonKeys::Save)});
 }
 
 Model AlertDialogViewModel::NotifyMeAllSetAlert() {
@@ -128,34 +128,35 @@ Model AlertDialogViewModel::NotifyMeAllSetAlert() {
 }
 
 Model AlertDialogViewModel::NotifyMeRedirectNotificationSettingsAlert() {
-    return Make({.title = LocalizedString(NotifyMeEnablePushInSettingsTitle),
-        .content = LocalizedString(NotifyMeEnablePushInSettingsMessage),
-        .leftButtonText = LocalizedString(GenericButtonKeys::Cancel),
-        .rightButtonText = LocalizedString(GenericButtonKeys::Settings)});
+    return Make({.title = TextOf(NotifyMeEnablePushInSettingsTitle),
+        .content = TextOf(NotifyMeEnablePushInSettingsMessage),
+        .leftButtonText = TextOf(GenericButtonKeys::Cancel),
+        .rightButtonText = TextOf(GenericButtonKeys::Settings)});
 }
 
 Model AlertDialogViewModel::ChinaPrivacyPolicyDialogVm(Action onTapDisagree, Action onTapAgree) {
-    return Make({.title = LocalizedString(ChinaPrivacyPolicyTitle),
-        .content = LocalizedString(ChinaPrivacyPolicyContent),
-        .leftButtonText = LocalizedString(GenericButtonKeys::Disagree),
-        .rightButtonText = LocalizedString(GenericButtonKeys::Agree),
+    return Make({.title = TextOf(ChinaPrivacyPolicyTitle),
+        .content = TextOf(ChinaPrivacyPolicyContent),
+        .leftButtonText = TextOf(GenericButtonKeys::Disagree),
+        .rightButtonText = TextOf(GenericButtonKeys::Agree),
         .onTapLeftButton = std::move(onTapDisagree),
         .onTapRightButton = std::move(onTapAgree)});
 }
 
 Model AlertDialogViewModel::AddressableSceneNotEnoughSpaceAlert(const std::string& gameName) {
-    return Make({.title = LocalizedString(AddressableNotEnoughSpaceTitle, TableName::MainTable, {gameName}),
-        .content = LocalizedString(AddressableNotEnoughSpaceContent),
-        .leftButtonText = LocalizedString(GenericButtonKeys::Ok),
-        .rightButtonText = LocalizedString(GenericButtonKeys::Settings),
+    return Make({.title = TableNameMethods::LocalizedString(
+                     AddressableNotEnoughSpaceTitle, TableName::MainTable, {gameName}),
+        .content = TextOf(AddressableNotEnoughSpaceContent),
+        .leftButtonText = TextOf(GenericButtonKeys::Ok),
+        .rightButtonText = TextOf(GenericButtonKeys::Settings),
         .rightButtonColor = white});
 }
 
 Model AlertDialogViewModel::AddressableRemoveCacheAlert() {
-    return Make({.title = LocalizedString(AddressableRemoveCacheTitle),
-        .content = LocalizedString(AddressableRemoveCacheMessage),
-        .leftButtonText = LocalizedString(GenericButtonKeys::Cancel),
-        .rightButtonText = LocalizedString(GenericButtonKeys::Remove),
+    return Make({.title = TextOf(AddressableRemoveCacheTitle),
+        .content = TextOf(AddressableRemoveCacheMessage),
+        .leftButtonText = TextOf(GenericButtonKeys::Cancel),
+        .rightButtonText = TextOf(GenericButtonKeys::Remove),
         .rightButtonColor = Look::red,
         .rightButtonTextColor = white});
 }

@@ -13,6 +13,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "pose/networks/MlProcessorUtils.h"
 
 #include <fmt/format.h>
 
@@ -21,6 +22,7 @@
 class TestPerson {
 public:
     explicit TestPerson(TestWorld& world) : world_(world) {
+        MlProcessorUtils::settings().networkThreads = 1; // on a busy machine, two would wait for each other
         world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
     }
 

@@ -64,8 +64,8 @@ Task<void> VideoStage::StepBack(float from, float to, float seconds) {
     }
 }
 
-void VideoStage::Reach(Side side, glm::vec2 place) {
-    player.Reach(side, {0.5f - place.x / worldSize.x, 1 - place.y / worldSize.y});
+void VideoStage::Reach(Side side, glm::vec2 position) {
+    player.Reach(side, {0.5f - position.x / worldSize.x, 1 - position.y / worldSize.y});
 }
 
 // ---- Where things are --------------------------------------------------------------------------------
@@ -92,9 +92,9 @@ glm::vec2 VideoStage::Hand(Side side) const {
 
 // ---- Signs -------------------------------------------------------------------------------------------
 
-void VideoStage::ShowSign(const char* sign, glm::vec2 place, float size) {
+void VideoStage::ShowSign(const char* sign, glm::vec2 position, float size) {
     SceneObject& disc = object().parent()->Add("Sign", [&](SceneObject& added) {
-        added.transform().SetLocalPosition({place, 0});
+        added.transform().SetLocalPosition({position, 0});
         ShapeRenderer& surface = added.Add<ShapeRenderer>();
         surface.order = 20;
         surface.size = glm::vec2(size);

@@ -34,10 +34,10 @@ public:
     glm::vec2 Hand(Side side) const;
 
     // Of the player, who is far enough.
-    void Reach(Side side, glm::vec2 place);
+    void Reach(Side side, glm::vec2 position);
 
     // A sign that pops up on a disc.
-    void ShowSign(const char* sign, glm::vec2 place, float size);
+    void ShowSign(const char* sign, glm::vec2 position, float size);
 
 protected:
     void OnFrame() override;

@@ -37,7 +37,7 @@ void TVHelpView::OnTapLearnMore() {
 
 // ---- How it looks ------------------------------------------------------------------------------------
 
-static constexpr float inside = 52;
+static constexpr float pageInside = 52;
 static constexpr float artHeight = 330;
 static constexpr glm::vec2 deviceCenter {185, 205}, televisionCenter {650, 170};
 
@@ -71,13 +71,13 @@ static Label& AddWay(TVHelpView& view, ElementParent grid, const Color& floor, c
     drawConnection(art);
     view.deviceImages.emplace_back(TileArt::AddFigure(art, "laptop", deviceCenter, 220));
     TileArt::AddFigure(art, "television", televisionCenter, 280);
-    AddLabel(
-        card, {.text = Localized(titleKey), .size = Look::tileText, .place = TopLeft({inside, artHeight})});
+    AddLabel(card,
+        {.text = Localized(titleKey), .size = Look::tileText, .place = TopLeft({pageInside, artHeight})});
     Label& text = AddLabel(card,
         {.text = "",
             .weight = FontWeight::Bold,
             .alignment = HorizontalAlignment::Left,
-            .place = Stretched(inside, artHeight + 80, inside, Look::gap),
+            .place = Stretched(pageInside, artHeight + 80, pageInside, Look::gap),
             .name = "Text"});
     text.verticalAlignment = VerticalAlignment::Top;
     text.shrinksToFit = true;

@@ -47,8 +47,8 @@ protected:
 };
 
 // "r", "g" or "b"; "-" for anything else.
-static std::string ColorAt(const Image& image, glm::ivec2 place) {
-    const glm::ivec4 pixel = image.Pixel(place.x, place.y);
+static std::string ColorAt(const Image& image, glm::ivec2 position) {
+    const glm::ivec4 pixel = image.Pixel(position.x, position.y);
     for (int channel = 0; channel < 3; ++channel)
         if (pixel[channel] > 180 && pixel.r + pixel.g + pixel.b - pixel[channel] < 40)
             return std::string(1, "rgb"[channel]);

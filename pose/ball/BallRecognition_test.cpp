@@ -26,9 +26,9 @@ protected:
             detection.majorBallFlow ? detection.majorBallFlow->LatestItem() : nullptr;
         if (!ball || !seen || seen->frameTime != detection.frameTime)
             return;
-        const glm::vec2 place = virtualplayer::CameraView().PicturePoint(ball->center);
+        const glm::vec2 position = virtualplayer::CameraView().PicturePoint(ball->center);
         const glm::vec2 way = OpenCVUtils::ToVector2(OpenCVUtils::Center(seen->detection.rect))
-            - glm::vec2(1 - place.x, place.y) * detection.frameSize;
+            - glm::vec2(1 - position.x, position.y) * detection.frameSize;
         foundCount += glm::length(way) < 0.25 * seen->detection.rect.width;
     }
 

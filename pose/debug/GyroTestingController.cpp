@@ -2,6 +2,7 @@
 
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/ui/Label.h"
+#include "pose/debug/FlagText.h"
 #include "pose/debug/GyroSetupController.h"
 
 #include <fmt/format.h>
@@ -13,8 +14,6 @@ void GyroTestingController::OnCreated() {
 static std::string TextOf(const glm::vec3& vector) {
     return fmt::format("({:.2f}, {:.2f}, {:.2f})", vector.x, vector.y, vector.z);
 }
-
-static const char* TextOf(bool value) { return value ? "True" : "False"; }
 
 void GyroTestingController::Show(const GyroSetupState& state) {
     state.RotatePhoneToMatchWorldPhone(phoneObject->transform());

@@ -3,12 +3,11 @@
 #include "engine/core/World.h"
 #include "engine/ui/Elements.h"
 #include "pose/debug/DebugSettings.h"
+#include "pose/debug/FlagText.h"
 
 #include <fmt/format.h>
 
 static DebugSettings& Settings() { return World::Current().services.Get<DebugSettings>(); }
-
-static const char* TextOf(bool value) { return value ? "True" : "False"; }
 
 void UIController::OnStart() {
     const DebugSettings& now = Settings();

@@ -42,9 +42,9 @@ void PlayerKnobCore::Switch(bool isOn) {
 }
 
 glm::vec3 PlayerKnobCore::WorldPlaceOf(glm::vec2 point, const PoseDetection& detection) const {
-    const glm::vec3 place =
+    const glm::vec3 position =
         DetectorGameWorldUtils::VideoFrameSpaceToWorldSpace(*videoFrameRect, point, detection.frameSize);
-    return {place.x, place.y, 0};
+    return {position.x, position.y, 0};
 }
 
 void PlayerKnobCore::UpdateScale(glm::vec2 point, double pixelsPerInch, const PoseDetection& detection) {

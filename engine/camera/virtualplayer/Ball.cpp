@@ -13,11 +13,12 @@ static float Line(float distance, float halfWidth) {
     return std::clamp((halfWidth - std::abs(distance)) / 0.07f + 0.5f, 0.0f, 1.0f);
 }
 
-static glm::vec3 ColorAt(glm::vec3 place) {
+static glm::vec3 ColorAt(glm::vec3 position) {
     const glm::vec3 leather(0.86f, 0.42f, 0.16f), seams(0.08f);
-    const float sideSeam = std::abs(place.x) - (0.55f + 0.25f * place.y * place.y - 0.1f * place.z * place.z);
+    const float sideSeam =
+        std::abs(position.x) - (0.55f + 0.25f * position.y * position.y - 0.1f * position.z * position.z);
     return glm::mix(
-        leather, seams, std::max({Line(place.x, 0.03f), Line(place.y, 0.03f), Line(sideSeam, 0.03f)}));
+        leather, seams, std::max({Line(position.x, 0.03f), Line(position.y, 0.03f), Line(sideSeam, 0.03f)}));
 }
 
 Ball::Surface Ball::MakeSurface() const {

@@ -11,9 +11,10 @@
 namespace virtualplayer {
 
 // Red, green, blue and opacity.
-inline std::uint8_t* PixelAt(Image& picture, glm::ivec2 place) {
+inline std::uint8_t* PixelAt(Image& picture, glm::ivec2 position) {
     return &picture
-                .bytes()[(std::size_t(place.y) * std::size_t(picture.size().x) + std::size_t(place.x)) * 4];
+                .bytes()[(std::size_t(position.y) * std::size_t(picture.size().x) + std::size_t(position.x))
+                    * 4];
 }
 
 // Draws a lit mesh over a picture, with smooth edges.

@@ -6,8 +6,8 @@ void LineRenderer::Draw(Drawing& drawing) {
     std::vector<glm::vec3> places = points;
     float scale = 1;
     if (space == PointSpace::Local) {
-        for (glm::vec3& place : places)
-            place = transform().ToWorld(place);
+        for (glm::vec3& position : places)
+            position = transform().ToWorld(position);
         scale = std::abs(transform().scale().y);
     }
     const float pictureLength = PictureLength() * scale;

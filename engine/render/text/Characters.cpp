@@ -1,9 +1,9 @@
 #include "engine/render/text/Characters.h"
 
-char32_t NextCharacter(std::string_view text, std::size_t& place) {
+char32_t NextCharacter(std::string_view text, std::size_t& offset) {
     constexpr char32_t broken = 0xFFFD;
     const auto byteAt = [&](std::size_t index) { return static_cast<unsigned char>(text[index]); };
-    const unsigned char first = byteAt(place++);
+    const unsigned char first = byteAt(offset++);
     if (first < 0x80)
         return first;
     const int following = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC2 ? 1 : 0;
@@ -11,9 +11,9 @@ char32_t NextCharacter(std::string_view text, std::size_t& place) {
         return broken;
     char32_t character = first & (0x3Fu >> following);
     for (int i = 0; i < following; ++i) {
-        if (place == text.size() || (byteAt(place) & 0xC0) != 0x80)
+        if (offset == text.size() || (byteAt(offset) & 0xC0) != 0x80)
             return broken;
-        character = character << 6 | (byteAt(place++) & 0x3F);
+        character = character << 6 | (byteAt(offset++) & 0x3F);
     }
     return character;
 }

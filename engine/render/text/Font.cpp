@@ -5,8 +5,8 @@
 
 FontFace FaceFor(std::string_view text) {
     const FontFile& latin = FontFile::For(FontFace::Latin, FontWeight::Black);
-    for (std::size_t place = 0; place < text.size();) {
-        const char32_t character = NextCharacter(text, place);
+    for (std::size_t offset = 0; offset < text.size();) {
+        const char32_t character = NextCharacter(text, offset);
         // The Latin face has Chinese glyphs, too, but in their Japanese forms.
         if (IsChinese(character) || (character >= ' ' && !latin.HasGlyph(character)))
             return FontFace::Chinese;

@@ -28,7 +28,7 @@ std::string TextBlock::LinkAt(glm::vec2 point) const {
 std::size_t TextBlock::IndexAt(glm::vec2 point) const {
     const float halfLine = style_.size * style_.lineHeight / 2;
     const auto distance = [&](const Gap& gap) { // first the right line, then the place in it
-        return std::pair(std::abs(gap.place.y + halfLine - point.y), std::abs(gap.place.x - point.x));
+        return std::pair(std::abs(gap.position.y + halfLine - point.y), std::abs(gap.position.x - point.x));
     };
     const auto nearest = std::min_element(
         gaps_.begin(), gaps_.end(), [&](const Gap& a, const Gap& b) { return distance(a) < distance(b); });
@@ -38,6 +38,6 @@ std::size_t TextBlock::IndexAt(glm::vec2 point) const {
 glm::vec2 TextBlock::PlaceOf(std::size_t index) const {
     for (const Gap& gap : gaps_)
         if (gap.byte >= index)
-            return gap.place;
-    return gaps_.empty() ? glm::vec2(0) : gaps_.back().place;
+            return gap.position;
+    return gaps_.empty() ? glm::vec2(0) : gaps_.back().position;
 }

@@ -62,7 +62,7 @@ private:
 
     struct Gap {
         std::size_t byte;
-        glm::vec2 place;
+        glm::vec2 position;
     };
     struct Link {
         std::string name;

@@ -45,13 +45,13 @@ std::optional<Color> ReadColor(std::string_view text) {
 MarkedText ReadMarks(const std::string& text) {
     MarkedText result;
     std::vector<MarkedText::Part> open;
-    for (std::size_t place = 0; place < text.size();) {
-        const std::optional<Mark> mark = MarkAt(std::string_view(text).substr(place));
+    for (std::size_t offset = 0; offset < text.size();) {
+        const std::optional<Mark> mark = MarkAt(std::string_view(text).substr(offset));
         if (!mark) {
-            result.text += text[place++];
+            result.text += text[offset++];
             continue;
         }
-        place += mark->length;
+        offset += mark->length;
         if (!mark->isEnd) {
             open.push_back({result.text.size(), 0, {}, {}, mark->name == "bounce"});
             if (mark->name == "color")

@@ -132,7 +132,7 @@ bool Selectable::ShowsFocusOn(Graphic& graphic) const {
     return focus_ > 0 && Target() == Ref<Graphic>(graphic);
 }
 
-void Selectable::DrawFocus(Drawing& drawing, const glm::mat4& place, const Graphic& graphic) const {
+void Selectable::DrawFocus(Drawing& drawing, const glm::mat4& transform, const Graphic& graphic) const {
     const auto* shape = dynamic_cast<const ShapeImage*>(&graphic);
     const float cornerRadius = shape ? shape->look.cornerRadius : 0;
     const Rect area = graphic.rectangle().localArea();
@@ -140,9 +140,9 @@ void Selectable::DrawFocus(Drawing& drawing, const glm::mat4& place, const Graph
     const Drawing::Opacity fading(drawing, focus_);
 
     constexpr float ring = Look::focusGap + Look::focusRingWidth;
-    drawing.DrawShape(place, area.Grown(ring),
+    drawing.DrawShape(transform, area.Grown(ring),
         {.color = transparent, .cornerRadius = cornerRadius + ring, .shadow = Look::shadow});
-    drawing.DrawShape(place, area,
+    drawing.DrawShape(transform, area,
         {.color = transparent,
             .cornerRadius = cornerRadius,
             .outline = Look::focusRingWidth,

@@ -57,7 +57,7 @@ public:
     float shownOpacity() const;
     float shownScale() const; // from the middle
     bool ShowsFocusOn(Graphic& graphic) const;
-    void DrawFocus(Drawing& drawing, const glm::mat4& place, const Graphic& graphic) const;
+    void DrawFocus(Drawing& drawing, const glm::mat4& transform, const Graphic& graphic) const;
 
 protected:
     void OnLateFrame() override;

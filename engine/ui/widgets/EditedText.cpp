@@ -4,20 +4,20 @@
 
 static bool IsInsideLetter(char byte) { return (byte & 0xC0) == 0x80; }
 
-std::size_t EditedText::PlaceBefore(std::size_t place) const {
-    while (place > 0 && IsInsideLetter(text[--place])) {
+std::size_t EditedText::PlaceBefore(std::size_t offset) const {
+    while (offset > 0 && IsInsideLetter(text[--offset])) {
     }
-    return place;
+    return offset;
 }
 
-std::size_t EditedText::PlaceAfter(std::size_t place) const {
-    while (place < text.size() && ++place < text.size() && IsInsideLetter(text[place])) {
+std::size_t EditedText::PlaceAfter(std::size_t offset) const {
+    while (offset < text.size() && ++offset < text.size() && IsInsideLetter(text[offset])) {
     }
-    return place;
+    return offset;
 }
 
-void EditedText::MoveTo(std::size_t place, Selecting selecting) {
-    cursor = std::min(place, text.size());
+void EditedText::MoveTo(std::size_t offset, Selecting selecting) {
+    cursor = std::min(offset, text.size());
     if (selecting == Selecting::No)
         anchor = cursor;
 }

@@ -18,7 +18,7 @@ public:
     std::string selection() const { return text.substr(selectionBegin(), selectionEnd() - selectionBegin()); }
 
     enum class Selecting { No, Yes };
-    void MoveTo(std::size_t place, Selecting selecting);
+    void MoveTo(std::size_t index, Selecting selecting);
     void MoveLeft(Selecting selecting);
     void MoveRight(Selecting selecting);
     void SelectAll();
@@ -28,6 +28,6 @@ public:
     void DeleteRight();
 
 private:
-    std::size_t PlaceBefore(std::size_t place) const;
-    std::size_t PlaceAfter(std::size_t place) const;
+    std::size_t PlaceBefore(std::size_t index) const;
+    std::size_t PlaceAfter(std::size_t index) const;
 };

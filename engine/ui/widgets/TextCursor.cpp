@@ -9,7 +9,7 @@
 static constexpr float lineWidth = 5;
 static constexpr double blinkSeconds = 1.1;
 
-void TextCursor::Draw(Drawing& drawing, const glm::mat4& place) {
+void TextCursor::Draw(Drawing& drawing, const glm::mat4& transform) {
     if (!isShown || !label)
         return;
     const TextBlock& block = label->block();
@@ -18,7 +18,8 @@ void TextCursor::Draw(Drawing& drawing, const glm::mat4& place) {
 
     if (begin == end) {
         if (std::fmod(Now().realSeconds() - shownSince, blinkSeconds) < blinkSeconds / 2)
-            drawing.DrawShape(place, Rect::FromSize(origin + block.PlaceOf(begin), {lineWidth, lineHeight}),
+            drawing.DrawShape(transform,
+                Rect::FromSize(origin + block.PlaceOf(begin), {lineWidth, lineHeight}),
                 {.color = shownColor(), .cornerRadius = lineWidth / 2});
         return;
     }
@@ -28,7 +29,7 @@ void TextCursor::Draw(Drawing& drawing, const glm::mat4& place) {
     for (float y = first.y; y > last.y - lineHeight / 2; y -= lineHeight) {
         const float left = y == first.y ? first.x : 0;
         const float right = std::abs(y - last.y) < lineHeight / 2 ? last.x : block.size().x;
-        drawing.DrawShape(place, Rect::FromSize(origin + glm::vec2(left, y), {right - left, lineHeight}),
+        drawing.DrawShape(transform, Rect::FromSize(origin + glm::vec2(left, y), {right - left, lineHeight}),
             {.color = shownColor().WithAlpha(shownColor().alpha * 0.25f)});
     }
 }

@@ -18,5 +18,5 @@ public:
     bool isShown = false;
     double shownSince = 0; // it blinks from here on
 
-    void Draw(Drawing& drawing, const glm::mat4& place) override;
+    void Draw(Drawing& drawing, const glm::mat4& transform) override;
 };

@@ -59,8 +59,8 @@ void TextField::ShowText() {
     if (!cursor)
         return;
     // A dot of a password is three bytes long, whatever it stands for.
-    const auto placeInLabel = [this](std::size_t place) {
-        return contentKind == ContentKind::Password ? Hidden(edited_.text.substr(0, place)).size() : place;
+    const auto placeInLabel = [this](std::size_t offset) {
+        return contentKind == ContentKind::Password ? Hidden(edited_.text.substr(0, offset)).size() : offset;
     };
     cursor->begin = placeInLabel(edited_.selectionBegin());
     cursor->end = placeInLabel(edited_.selectionEnd());
@@ -187,9 +187,10 @@ void TextField::MoveLine(int lines, Selecting selecting) {
         return;
     const TextBlock& block = label->block();
     const float lineHeight = block.style().size * block.style().lineHeight;
-    const glm::vec2 place = block.PlaceOf(edited_.cursor) + glm::vec2(0, lineHeight * (float(lines) + 0.5f));
-    if (place.y > 0 && place.y < block.size().y)
-        edited_.MoveTo(block.IndexAt(place), selecting);
+    const glm::vec2 position =
+        block.PlaceOf(edited_.cursor) + glm::vec2(0, lineHeight * (float(lines) + 0.5f));
+    if (position.y > 0 && position.y < block.size().y)
+        edited_.MoveTo(block.IndexAt(position), selecting);
 }
 
 void TextField::PointAt(const PointerEvent& event, Selecting selecting) {
@@ -215,10 +216,10 @@ void TextField::KeepCursorVisible() {
     const Rect area = inner.localArea(); // the window has the same
     const TextBlock& block = label->block();
     const float lineHeight = block.style().size * block.style().lineHeight;
-    const std::size_t place = edited_.cursor == edited_.selectionBegin() ? cursor->begin : cursor->end;
+    const std::size_t index = edited_.cursor == edited_.selectionBegin() ? cursor->begin : cursor->end;
 
     glm::vec2 slide = inner.anchoredPosition();
-    const glm::vec2 lower = label->lowerLeft() + block.PlaceOf(place) + slide;
+    const glm::vec2 lower = label->lowerLeft() + block.PlaceOf(index) + slide;
     slide.x += std::max(area.min.x - lower.x, 0.0f) + std::min(area.max.x - margin - lower.x, 0.0f);
     slide.y += std::max(area.min.y - lower.y, 0.0f) + std::min(area.max.y - lineHeight - lower.y, 0.0f);
 

@@ -7,7 +7,7 @@
 
 // Each box is an empty shape with an outline so wide that it covers everything around. Halfway to the next
 // box it is cut off.
-void SetupShade::Draw(Drawing& drawing, const glm::mat4& place) {
+void SetupShade::Draw(Drawing& drawing, const glm::mat4& worldTransform) {
     const Rect area = rectangle().localArea();
     std::vector<Rect> holes;
     for (const Ref<UIRectangle>& box : boxes) {
@@ -17,7 +17,7 @@ void SetupShade::Draw(Drawing& drawing, const glm::mat4& place) {
         holes.push_back({transform().ToLocal(corners[0]), transform().ToLocal(corners[2])});
     }
     if (holes.empty())
-        return drawing.DrawShape(place, area, {.color = shownColor()});
+        return drawing.DrawShape(worldTransform, area, {.color = shownColor()});
 
     std::ranges::sort(holes, {}, [](const Rect& hole) { return hole.min.x; });
     const ShapeLook look {.color = transparent,
@@ -28,8 +28,8 @@ void SetupShade::Draw(Drawing& drawing, const glm::mat4& place) {
     for (std::size_t i = 0; i < holes.size(); ++i) {
         const bool isLast = i + 1 == holes.size();
         const float right = isLast ? area.max.x : (holes[i].max.x + holes[i + 1].min.x) / 2;
-        const Drawing::Clip clip(drawing, place, {{left, area.min.y}, {right, area.max.y}});
-        drawing.DrawShape(place, holes[i], look);
+        const Drawing::Clip clip(drawing, worldTransform, {{left, area.min.y}, {right, area.max.y}});
+        drawing.DrawShape(worldTransform, holes[i], look);
         left = right;
     }
 }

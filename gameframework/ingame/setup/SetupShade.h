@@ -13,5 +13,5 @@ public:
     std::vector<Ref<UIRectangle>> boxes;
     float cornerRadius = 0;
 
-    void Draw(Drawing& drawing, const glm::mat4& place) override;
+    void Draw(Drawing& drawing, const glm::mat4& transform) override;
 };

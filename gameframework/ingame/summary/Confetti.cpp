@@ -19,7 +19,7 @@ static float Draw(int piece, int quality) {
     return glm::fract(std::sin(float(piece) * 12.9898f + float(quality) * 78.233f) * 43758.547f);
 }
 
-void Confetti::Draw(Drawing& drawing, const glm::mat4& place) {
+void Confetti::Draw(Drawing& drawing, const glm::mat4& transform) {
     static constexpr Color colors[] {Look::sun, Look::lime, white, Look::magenta};
     static constexpr glm::vec2 disc(26), bar(34, 19);
     const Rect area = rectangle().localArea().Grown(bar.x);
@@ -36,7 +36,7 @@ void Confetti::Draw(Drawing& drawing, const glm::mat4& place) {
         const float opacity = clearArea.width() > 0 ? std::min(distance / fadeDistance, 1.0f) : 1;
         const float angle = (::Draw(i, 2) + way * (::Draw(i, 3) - 0.5f)) * 12;
         const glm::vec2 size = i % 3 == 0 ? disc : bar;
-        drawing.DrawShape(glm::rotate(glm::translate(place, middle), angle, {0, 0, 1}),
+        drawing.DrawShape(glm::rotate(glm::translate(transform, middle), angle, {0, 0, 1}),
             Rect::FromCenter({0, 0}, size),
             {.color = colors[i % 4].WithAlpha(opacity), .cornerRadius = i % 3 == 0 ? disc.x : 6});
     }

@@ -9,7 +9,7 @@ public:
 
     Confetti() { takesInput = false; }
 
-    void Draw(Drawing& drawing, const glm::mat4& place) override;
+    void Draw(Drawing& drawing, const glm::mat4& transform) override;
 
 protected:
     void OnEnabled() override;

@@ -43,13 +43,13 @@ UIImage& AddThumbnail(View& view, ElementParent section, const Place& place, std
 }
 
 // "New best score!" or "Winner" comes with a medal, "Score" stands alone.
-static void AddFooter(TextContainer& container, ElementParent parent, glm::vec2 place, float textSize) {
+static void AddFooter(TextContainer& container, ElementParent parent, glm::vec2 position, float textSize) {
     const float inside = textSize * 0.7f;
     LineLayout& footer = AddRow(parent,
         {.background = Look::record,
             .spacing = textSize / 3,
             .padding = {.left = inside, .right = inside},
-            .place = Center(place, {0, textSize * 1.7f}),
+            .place = Center(position, {0, textSize * 1.7f}),
             .name = "Footer"});
     container.medalGround = footer.object().Find<ShapeImage>();
     container.medal =
@@ -58,13 +58,13 @@ static void AddFooter(TextContainer& container, ElementParent parent, glm::vec2 
     container.footerText = AddLabel(footer, {.text = "", .size = textSize, .name = "Text"});
 }
 
-static void AddScore(TextContainer& container, float size, glm::vec2 place, const Color& color = white) {
+static void AddScore(TextContainer& container, float size, glm::vec2 position, const Color& color = white) {
     // From the left edge, for the room gets wider with the number.
     container.scoreText = AddLabel(container,
         {.text = "",
             .size = size,
             .color = color,
-            .place = {{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, place, {820, size}},
+            .place = {{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, position, {820, size}},
             .name = "Score"});
     container.scoreText->shrinksToFit = true;
     container.countUpSeconds = Look::countUpSeconds;

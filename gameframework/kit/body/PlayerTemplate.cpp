@@ -6,17 +6,18 @@
 #include "gameframework/kit/body/PoseFollower.h"
 #include "pose/body/Pose.h"
 
-using Key = CustomLabel::Key;
+using LabelKey = CustomLabel::Key;
 
 namespace {
 
 constexpr float hitRadius = 0.07f;    // of a fist or a knee, for a player who fills the picture
 constexpr float handAtForearm = 1.3f; // the middle of the hand, where the wrist is 1
 
-constexpr std::array<Key, Pose::nodeNumber> nodeKeys {Key::Nose, Key::Chest, Key::RightShoulder,
-    Key::RightElbow, Key::RightWrist, Key::LeftShoulder, Key::LeftElbow, Key::LeftWrist, Key::RightHip,
-    Key::RightKnee, Key::RightAnkle, Key::LeftHip, Key::LeftKnee, Key::LeftAnkle, Key::RightEye, Key::LeftEye,
-    Key::RightEar, Key::LeftEar};
+constexpr std::array<LabelKey, Pose::nodeNumber> nodeKeys {LabelKey::Nose, LabelKey::Chest,
+    LabelKey::RightShoulder, LabelKey::RightElbow, LabelKey::RightWrist, LabelKey::LeftShoulder,
+    LabelKey::LeftElbow, LabelKey::LeftWrist, LabelKey::RightHip, LabelKey::RightKnee, LabelKey::RightAnkle,
+    LabelKey::LeftHip, LabelKey::LeftKnee, LabelKey::LeftAnkle, LabelKey::RightEye, LabelKey::LeftEye,
+    LabelKey::RightEar, LabelKey::LeftEar};
 
 constexpr bool IsLeg(int node) {
     return node == Pose::kLeftKneeNodeIndex || node == Pose::kRightKneeNodeIndex
@@ -32,14 +33,15 @@ void MakeHitting(SceneObject& object) {
     });
 }
 
-template <class Node> Node& AddNode(SceneObject& player, std::string_view name, Key key, Key playerKey) {
+template <class Node>
+Node& AddNode(SceneObject& player, std::string_view name, LabelKey key, LabelKey playerKey) {
     SceneObject& object = player.Add(std::string(name));
     object.SetActive(false); // until it is seen
     object.Add<CustomLabel>().labels = {key, playerKey};
     return object.Add<Node>();
 }
 
-void AddHand(PoseFollower& follower, int elbow, int wrist, Key key, Key playerKey) {
+void AddHand(PoseFollower& follower, int elbow, int wrist, LabelKey key, LabelKey playerKey) {
     PoseExtensionNode& hand = AddNode<PoseExtensionNode>(follower.object(), NameOf(key), key, playerKey);
     hand.firstNode = follower.poseNodes[std::size_t(elbow)];
     hand.secondNode = follower.poseNodes[std::size_t(wrist)];
@@ -59,10 +61,10 @@ PoseFollower& BuildPlayer(SceneObject& object, const PlayerOptions& options) {
             MakeHitting(node.object());
     }
     if (options.hitsWithHands) {
-        AddHand(
-            follower, Pose::kLeftElbowNodeIndex, Pose::kLeftWristNodeIndex, Key::LeftHand, options.player);
-        AddHand(
-            follower, Pose::kRightElbowNodeIndex, Pose::kRightWristNodeIndex, Key::RightHand, options.player);
+        AddHand(follower, Pose::kLeftElbowNodeIndex, Pose::kLeftWristNodeIndex, LabelKey::LeftHand,
+            options.player);
+        AddHand(follower, Pose::kRightElbowNodeIndex, Pose::kRightWristNodeIndex, LabelKey::RightHand,
+            options.player);
     }
     return follower;
 }

@@ -117,13 +117,13 @@ TEST_F(Followed, IsBoxedIn) {
     EXPECT_TRUE(box.IsValid());
     EXPECT_NEAR(box.Size().x, (15 + 10) / 72.0f + 0.1f, 1e-5f);
     EXPECT_LT(box.Size().y, 1);
-    const glm::vec3 place = box.Position();
+    const glm::vec3 position = box.Position();
 
     Detect(StandingPose({100, 36}, 2));
     box.vertices[1]->SetActive(false);
     world.Step(0);
     EXPECT_FALSE(box.IsValid());
-    EXPECT_EQ(box.Position(), place);
+    EXPECT_EQ(box.Position(), position);
     box.requireAllVertices = false;
     box.isFullScreenHeight = true;
     world.Step(0);

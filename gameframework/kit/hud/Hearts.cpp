@@ -11,12 +11,12 @@
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/kit/hud/DynamicHeartsHealthBarController.h"
 #include "gameframework/kit/hud/HealthController.h"
+#include "gameframework/kit/hud/Hud.h"
 
 namespace {
 
 constexpr int heartsOrder = 10;
 constexpr int gameOverOrder = 9; // the score and the empty hearts stay bright
-constexpr float unitsPerWorldUnit = 540;
 constexpr float shadowScale = 0.8f;
 constexpr Color shadowColor = white.WithAlpha(0.25f);
 
@@ -72,7 +72,7 @@ SceneObject& BuildSprite(
     sprite.order = order;
     sprite.picture = Picture(picture);
     sprite.color = color;
-    sprite.size = glm::vec2(scale * Look::heartSize / unitsPerWorldUnit);
+    sprite.size = glm::vec2(scale * Look::heartSize / Hud::unitsPerWorldUnit);
     return object;
 }
 
@@ -86,9 +86,9 @@ SceneObject& BuildWorldShadow(SceneObject& object) {
 }
 
 DynamicHeartsHealthBarController& BuildHeartsBar(SceneObject& object) {
-    constexpr float height = Look::hudHeight / unitsPerWorldUnit;
+    constexpr float height = Look::hudHeight / Hud::unitsPerWorldUnit;
     constexpr float backgroundSize = 5.12f; // that the bar gives it for each heart
-    object.transform().SetLocalPosition({0, 2 - Look::safeY / unitsPerWorldUnit - height / 2, 0});
+    object.transform().SetLocalPosition({0, 2 - Look::safeY / Hud::unitsPerWorldUnit - height / 2, 0});
     ShapeRenderer& background = object.Add("Background").Add<ShapeRenderer>();
     background.order = heartsOrder;
     background.look = {.color = Look::panel, .cornerRadius = Look::fullRound};

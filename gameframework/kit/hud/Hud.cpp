@@ -15,7 +15,6 @@ namespace {
 
 constexpr int hudOrder = 10;          // over everything that is played with
 constexpr int floatingScoreOrder = 2; // below new targets, which matter more
-constexpr float unitsPerWorldUnit = 540;
 constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
 
 Canvas& AddHudCanvas(SceneObject& object) {

@@ -11,6 +11,8 @@ class TimeController;
 // the level at the right. The scene's camera sees it, too, so recordings have it.
 namespace Hud {
 
+constexpr float unitsPerWorldUnit = 540; // of its canvases
+
 Template<ScoreController> Score();
 Template<ScoreController> PlayerScore(int playerIndex); // of two rivals: on the own side, in the own colour
 Template<TimeController> Clock();

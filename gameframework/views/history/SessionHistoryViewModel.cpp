@@ -8,9 +8,9 @@
 
 #include <algorithm>
 
-using Session = SessionHistoryViewModel::Session;
+using HistorySession = SessionHistoryViewModel::Session;
 
-Session::Session(std::shared_ptr<ActivityBase> activity, const IGameSessionTileInfo& info, bool isBest)
+HistorySession::Session(std::shared_ptr<ActivityBase> activity, const IGameSessionTileInfo& info, bool isBest)
     : activityBase(std::move(activity)),
       objectId(info.objectId),
       localId(info.localId),
@@ -21,7 +21,7 @@ Session::Session(std::shared_ptr<ActivityBase> activity, const IGameSessionTileI
       isPersonalBest(isBest),
       hasVideo(info.hasVideo.value_or(true)) {}
 
-int Session::CompareScore(const IGameSessionTileInfo& other) const {
+int HistorySession::CompareScore(const IGameSessionTileInfo& other) const {
     if (!other.score || score == *other.score)
         return 0;
     return score > *other.score ? 1 : -1;
@@ -47,9 +47,9 @@ Task<void> SessionHistoryViewModel::FetchData() {
         const auto bestOnes = data->best.nodes();
         if (!bestOnes.empty() && game->showBestRecord && bestOnes.front().hasVideo.value_or(true)
             && (!best || best->CompareScore(bestOnes.front()) < 0))
-            best = std::make_shared<Session>(game, bestOnes.front(), true);
+            best = std::make_shared<HistorySession>(game, bestOnes.front(), true);
         for (const IGameSessionTileInfo& session : data->recent.nodes())
-            rows.push_back(std::make_shared<Session>(game, session, false));
+            rows.push_back(std::make_shared<HistorySession>(game, session, false));
     }
     std::stable_sort(rows.begin(), rows.end(), [](const SessionRef& a, const SessionRef& b) {
         return a->startAt.value_or(DateTime()) > b->startAt.value_or(DateTime());

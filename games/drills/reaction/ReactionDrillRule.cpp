@@ -150,8 +150,8 @@ int ReactionDrillRule::RecomputeNextRound(int next, bool isEnabled, int interval
     return currentRep_ + int(Rng().Below(std::size_t(std::max(1, interval - 1))));
 }
 
-HittableTarget& ReactionDrillRule::AddTarget(glm::vec2 place, Kind kind, float duration) {
-    HittableTarget& target = targetTemplate.InstantiateAt(glm::vec3(place, 0), object());
+HittableTarget& ReactionDrillRule::AddTarget(glm::vec2 position, Kind kind, float duration) {
+    HittableTarget& target = targetTemplate.InstantiateAt(glm::vec3(position, 0), object());
     target.ScaleToRadius(config->targetRadius);
     target.distanceBonusEffect = config->distanceBonusEffect;
     target.targetHitObserver.Subscribe(
@@ -162,8 +162,8 @@ HittableTarget& ReactionDrillRule::AddTarget(glm::vec2 place, Kind kind, float d
     return target;
 }
 
-void ReactionDrillRule::AddTargetToAvoid(glm::vec2 place) {
-    HittableTarget& target = AddTarget(place, Kind::Avoid, 0);
+void ReactionDrillRule::AddTargetToAvoid(glm::vec2 position) {
+    HittableTarget& target = AddTarget(position, Kind::Avoid, 0);
     target.SetIsActive(config->avoidHarmlessDuration <= 0);
     CallAfter(config->avoidHarmlessDuration, [target = Ref(target)] {
         if (target)
@@ -229,9 +229,9 @@ void ReactionDrillRule::HandleCorrectHit(HittableTarget& target, HitPart part) {
         AddScore(bonus, levelController_->levelboard->PopScorePlace());
 }
 
-void ReactionDrillRule::Celebrate(const glm::vec3& place, int score) {
-    AddScore(score, place);
-    HitBurst& burst = config->burstTemplate.InstantiateAt(place, object());
+void ReactionDrillRule::Celebrate(const glm::vec3& position, int score) {
+    AddScore(score, position);
+    HitBurst& burst = config->burstTemplate.InstantiateAt(position, object());
     if (const int count = int(config->positiveSFXRefs.size()); count > 0)
         burst.PlaySound(config->positiveSFXRefs[std::size_t(std::clamp(score - 1, 0, count - 1))],
             HitBurst::PitchOfStreak(streak_++));

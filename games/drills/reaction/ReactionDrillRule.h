@@ -50,8 +50,8 @@ private:
     void TransitionToIdleState();
     void HandleRoundExpiryAndStateTransition();
     void GenerateTargets(float duration);
-    HittableTarget& AddTarget(glm::vec2 place, HittableTarget::State kind, float duration);
-    void AddTargetToAvoid(glm::vec2 place);
+    HittableTarget& AddTarget(glm::vec2 position, HittableTarget::State kind, float duration);
+    void AddTargetToAvoid(glm::vec2 position);
     int RecomputeNextRound(int next, bool isEnabled, int interval) const;
     bool HasTargetsToHit() const;
 
@@ -59,7 +59,7 @@ private:
     void HandleTargetHit(const Ref<SceneObject>& target, const Ref<Collider>& collider);
     void HandleCorrectHit(HittableTarget& target, HitPart part);
     void HandleIncorrectHit(HittableTarget& target);
-    void Celebrate(const glm::vec3& place, int score);
+    void Celebrate(const glm::vec3& position, int score);
 
     // What is known of the player. Places are in the world.
     DistanceMeter distance_;

@@ -42,8 +42,8 @@ Task<void> ReactionVideo::Play() {
     co_await stage->music->FadeOut(0.8f);
 }
 
-HittableTarget& ReactionVideo::AddTarget(glm::vec2 place) const {
-    HittableTarget& target = TargetTemplate().InstantiateAt({place, 0}, *object().parent());
+HittableTarget& ReactionVideo::AddTarget(glm::vec2 position) const {
+    HittableTarget& target = TargetTemplate().InstantiateAt({position, 0}, *object().parent());
     target.transform().SetLocalScale(glm::vec3(targetSize));
     target.SetState(State::Normal);
     target.SetTimeAvaliable(3);
@@ -51,18 +51,19 @@ HittableTarget& ReactionVideo::AddTarget(glm::vec2 place) const {
 }
 
 Task<void> ReactionVideo::Strike(Hit hit) {
-    HittableTarget& target = AddTarget(hit.place);
+    HittableTarget& target = AddTarget(hit.position);
     stage->sounds->PlayOnce(Sound("target-appears-1"));
     co_await Delay(secondsToReact);
-    stage->Reach(hit.side, hit.place);
-    co_await Until([this, hit] { return glm::distance(stage->Hand(hit.side), hit.place) < targetSize / 2; });
+    stage->Reach(hit.side, hit.position);
+    co_await Until(
+        [this, hit] { return glm::distance(stage->Hand(hit.side), hit.position) < targetSize / 2; });
 
-    const glm::vec3 place(hit.place, 0);
+    const glm::vec3 position(hit.position, 0);
     target.RemoveTarget(TargetDisappearReason::Hit);
     HitBurstTemplate()
-        .InstantiateAt(place, *object().parent())
+        .InstantiateAt(position, *object().parent())
         .PlaySound(Sound("hit-firm-1"), std::pow(2.0f, float(streak_++) / 12));
-    Hud::FloatingScore().InstantiateAt(place, *object().parent()).score = 1;
+    Hud::FloatingScore().InstantiateAt(position, *object().parent()).score = 1;
     score_->UpdateScore(1);
     co_await Delay(0.15f);
     stage->player.Lower(hit.side);

@@ -13,7 +13,7 @@ class ReactionVideo : public ScriptedVideo {
 public:
     // Set by the scene
     Ref<VideoStage> stage;
-    bool isIntroduction = false; // then the player first finds the place, and is praised in the end
+    bool isIntroduction = false; // then the player first finds the position, and is praised in the end
 
 protected:
     Task<void> Play() override;
@@ -21,11 +21,11 @@ protected:
 private:
     struct Hit {
         VideoStage::Side side;
-        glm::vec2 place;
+        glm::vec2 position;
     };
     Task<void> Strike(Hit hit);
     Task<void> Celebrate();
-    HittableTarget& AddTarget(glm::vec2 place) const;
+    HittableTarget& AddTarget(glm::vec2 position) const;
 
     Ref<ScoreController> score_;
     int streak_ = 0;

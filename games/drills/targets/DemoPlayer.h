@@ -11,7 +11,7 @@ public:
 
 protected:
     void Play() override;
-    virtual void Strike(glm::vec2 place) { Reach(place); }
+    virtual void Strike(glm::vec2 position) { Reach(position); }
 
 private:
     Ref<HittableTarget> NextTarget() const;

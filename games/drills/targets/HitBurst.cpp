@@ -17,10 +17,10 @@ constexpr int rayCount = 12;
 constexpr float ringSize = 0.5f;
 constexpr float ringWidth = 0.045f;
 
-void DrawRing(Drawing& drawing, const glm::mat4& place, const Color& ringColor) {
+void DrawRing(Drawing& drawing, const glm::mat4& transform, const Color& ringColor) {
     const float casing = Look::casing / Look::burstSize;
     const auto draw = [&](float grown, const Color& color) {
-        drawing.DrawShape(place, Rect::FromCenter(glm::vec2(0), glm::vec2(ringSize + grown)),
+        drawing.DrawShape(transform, Rect::FromCenter(glm::vec2(0), glm::vec2(ringSize + grown)),
             {.kind = ShapeKind::Arc, .color = color, .thickness = ringWidth + grown});
     };
     draw(2 * casing, Look::ink);
@@ -28,16 +28,16 @@ void DrawRing(Drawing& drawing, const glm::mat4& place, const Color& ringColor) 
 }
 
 // Long ones in the colour of the target, short white ones in between.
-void DrawRays(Drawing& drawing, const glm::mat4& place, const Color& longColor) {
+void DrawRays(Drawing& drawing, const glm::mat4& transform, const Color& longColor) {
     for (int i = 0; i < rayCount; ++i) {
         const float angle = glm::radians(360.0f * float(i) / rayCount);
         const glm::vec4 direction(std::sin(angle), std::cos(angle), 0, 0);
         const bool isLong = i % 2 == 0;
         const glm::vec4 origin(0, 0, 0, 1);
-        const float width = (isLong ? 0.045f : 0.03f) * glm::length(glm::vec3(place[0]));
+        const float width = (isLong ? 0.045f : 0.03f) * glm::length(glm::vec3(transform[0]));
         const Color& color = isLong ? longColor : white;
-        drawing.DrawLine({.start = place * (origin + direction * (isLong ? 0.3f : 0.32f)),
-                             .end = place * (origin + direction * (isLong ? 0.48f : 0.42f)),
+        drawing.DrawLine({.start = transform * (origin + direction * (isLong ? 0.3f : 0.32f)),
+                             .end = transform * (origin + direction * (isLong ? 0.48f : 0.42f)),
                              .startWidth = width,
                              .endWidth = width,
                              .startColor = color,
@@ -70,10 +70,10 @@ void HitBurst::Draw(Drawing& drawing) {
         return;
     const float size =
         Look::burstSize / unitsPerWorldUnit * glm::mix(0.5f, 1.f, Ease(Easing::OutCubic, time));
-    const glm::mat4 place = glm::scale(transform().worldMatrix(), glm::vec3(size));
+    const glm::mat4 worldTransform = glm::scale(transform().worldMatrix(), glm::vec3(size));
     const Drawing::Opacity opacity(drawing, 1 - Ease(Easing::InCubic, time));
-    DrawRays(drawing, place, color);
-    DrawRing(drawing, place, color);
+    DrawRays(drawing, worldTransform, color);
+    DrawRing(drawing, worldTransform, color);
 }
 
 Template<HitBurst> HitBurstTemplate() {

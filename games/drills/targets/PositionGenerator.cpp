@@ -8,28 +8,29 @@
 
 glm::vec2 PositionGenerator::GenerateNewTarget(
     float radius, const Rect& avoidBounds, const std::optional<glm::vec2>& awayFrom) {
-    glm::vec2 place(0);
+    glm::vec2 position(0);
     bool isGood = false;
     int trials = 0;
     while (!isGood && trials < config.numGenerateTrials) {
         ++trials;
-        place = RandomPointInBounds(region_);
-        isGood = IsGoodPlace(place, radius, avoidBounds, awayFrom);
+        position = RandomPointInBounds(region_);
+        isGood = IsGoodPlace(position, radius, avoidBounds, awayFrom);
     }
-    Log(LogLevel::Line, fmt::format("trials:{} ({}, {}) satisfied {}", trials, place.x, place.y, isGood));
+    Log(LogLevel::Line,
+        fmt::format("trials:{} ({}, {}) satisfied {}", trials, position.x, position.y, isGood));
     lastGeneratedPositonSatisfied = trials < config.numGenerateTrials;
-    return place;
+    return position;
 }
 
-bool PositionGenerator::IsGoodPlace(
-    glm::vec2 place, float radius, const Rect& avoidBounds, const std::optional<glm::vec2>& awayFrom) const {
-    if (avoidBounds.Contains(place)
-        || !Physics::Current().FindInCircle(place, radius, LayerNamed("Pose")).empty())
+bool PositionGenerator::IsGoodPlace(glm::vec2 position, float radius, const Rect& avoidBounds,
+    const std::optional<glm::vec2>& awayFrom) const {
+    if (avoidBounds.Contains(position)
+        || !Physics::Current().FindInCircle(position, radius, LayerNamed("Pose")).empty())
         return false;
     if (!awayFrom)
         return true;
-    const bool isOnOtherSide = (awayFrom->x - avoidCenter_.x) * (place.x - avoidCenter_.x) <= 0;
-    return isOnOtherSide && glm::distance(*awayFrom, place) > config.avoidLastDistance;
+    const bool isOnOtherSide = (awayFrom->x - avoidCenter_.x) * (position.x - avoidCenter_.x) <= 0;
+    return isOnOtherSide && glm::distance(*awayFrom, position) > config.avoidLastDistance;
 }
 
 glm::vec2 PositionGenerator::RandomPointInBounds(const Rect& bounds) const {

@@ -26,7 +26,7 @@ public:
     glm::vec2 RandomPointInBounds(const Rect& bounds) const;
 
 private:
-    bool IsGoodPlace(glm::vec2 place, float radius, const Rect& avoidBounds,
+    bool IsGoodPlace(glm::vec2 position, float radius, const Rect& avoidBounds,
         const std::optional<glm::vec2>& awayFrom) const;
 
     Rect maxRegion_;

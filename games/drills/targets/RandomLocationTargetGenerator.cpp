@@ -38,8 +38,8 @@ std::vector<glm::vec3> RandomLocationTargetGenerator::GenerateTargetLocations(
 bool RandomLocationTargetGenerator::IsGoodPose(
     float targetRadius, const std::vector<glm::vec3>& targetLocations) const {
     std::vector<Rect> targets;
-    for (const glm::vec3& place : targetLocations)
-        targets.push_back(Rect::FromCenter(place, glm::vec2(2 * targetRadius)));
+    for (const glm::vec3& position : targetLocations)
+        targets.push_back(Rect::FromCenter(position, glm::vec2(2 * targetRadius)));
     return std::none_of(players.begin(), players.end(), [&](const Ref<SceneObject>& player) {
         const Ref<AvoidPoseController> avoid = player->Find<AvoidPoseController>();
         return player->IsActive() && avoid && avoid->OverLapWithTargets(targets);

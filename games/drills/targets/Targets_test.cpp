@@ -24,10 +24,10 @@ using State = HittableTarget::State;
 
 class Targets : public testing::Test {
 protected:
-    SceneObject& AddHand(glm::vec2 place) {
+    SceneObject& AddHand(glm::vec2 position) {
         SceneObject& hand = ActiveScene().Add("Hand");
         hand.layer = LayerNamed("Pose");
-        hand.transform().SetPosition(glm::vec3(place, 0));
+        hand.transform().SetPosition(glm::vec3(position, 0));
         hand.Add<CircleCollider>([](CircleCollider& collider) {
             collider.isTrigger = true;
             collider.SetRadius(0.1f);
@@ -108,10 +108,10 @@ TEST_F(Targets, ComeToBothSidesButNotOntoThePlayer) {
         ASSERT_TRUE(places.lastGeneratedPositonSatisfied);
         EXPECT_LT(first.x * second.x, 0);
         EXPECT_GT(glm::distance(first, second), 0.5f);
-        for (const glm::vec2& place : {first, second}) {
-            EXPECT_TRUE(picture.Contains(place));
-            EXPECT_FALSE(player.Contains(place));
-            EXPECT_GT(glm::distance(place, {1, 1}), 0.29f);
+        for (const glm::vec2& position : {first, second}) {
+            EXPECT_TRUE(picture.Contains(position));
+            EXPECT_FALSE(player.Contains(position));
+            EXPECT_GT(glm::distance(position, {1, 1}), 0.29f);
         }
     }
     places.GenerateNewTarget(0.2f, picture);
@@ -145,8 +145,8 @@ TEST_F(Targets, LeaveRoomForTwoPlayers) {
     const std::vector<glm::vec3> places = generator.GenerateTargetLocations(0.1f, 2);
     ASSERT_EQ(places.size(), 2u);
     EXPECT_GE(glm::distance(places[0], places[1]), 0.5f);
-    for (const glm::vec3& place : places)
-        EXPECT_GT(std::abs(place.x + 1), 0.6f) << place.x;
+    for (const glm::vec3& position : places)
+        EXPECT_GT(std::abs(position.x + 1), 0.6f) << position.x;
     generator.minDistanceBetweenTargets = 9;
     EXPECT_TRUE(generator.GenerateTargetLocations(0.1f, 2).empty());
 }

@@ -1,0 +1,3 @@
+#pragma once
+
+inline const char* TextOf(bool value) { return value ? "True" : "False"; }

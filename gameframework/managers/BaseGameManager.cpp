@@ -9,6 +9,7 @@
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/platform/PermissionsManager.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/managers/LoadHome.h"
 #include "gameframework/rewards/ModTemplates.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
@@ -64,8 +65,7 @@ Ref<SetupInstructionView> BaseGameManager::ShowSetupInstructionViewIfNeeded(Setu
 
 bool BaseGameManager::BeginLeaving() { return !std::exchange(isLeaving_, true); }
 
-// The scene goes on the way, and its manager with it.
-static Task<void> LoadHome(std::string unloadedScene) {
+Task<void> LoadHome(std::string unloadedScene) {
     try {
         if (!unloadedScene.empty())
             co_await AddressableSceneLoader::shared().UnloadSceneAsync(unloadedScene);

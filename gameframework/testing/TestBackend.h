@@ -94,7 +94,9 @@ private:
                 .gameId = ReadMember<std::string>(input, "gameId"),
                 .score = ReadOptionalMember<double>(input, "score"),
                 .startAt = DateTime::Parse(ReadMember<std::string>(input, "startAt"))->unixSeconds(),
-                .hasVideo = ReadOptionalMember<bool>(input, "hasVideo")});
+                .hasVideo = ReadOptionalMember<bool>(input, "hasVideo"),
+                .leftScore = ReadOptionalMember<double>(input, "battleLeftScore"),
+                .rightScore = ReadOptionalMember<double>(input, "battleRightScore")});
             return {{"createGameSession", nullptr}};
         }
         if (operation.starts_with("mutation DeleteGameSessionVideo"))

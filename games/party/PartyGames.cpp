@@ -1,5 +1,5 @@
 #include "games/party/PartyGames.h"
 
-void AddPartyGames([[maybe_unused]] GameCatalogue& games) {
-    // One line for each game, in the order of the home screen.
-}
+#include "games/party/JambooParty.h"
+
+void AddPartyGames(GameCatalogue& games) { Bomblin::AddJambooParty(games); }

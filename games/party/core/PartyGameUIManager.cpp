@@ -1,0 +1,154 @@
+#include "games/party/core/PartyGameUIManager.h"
+
+#include "engine/async/Waits.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Log.h"
+#include "engine/core/Names.h"
+#include "engine/input/Keys.h"
+#include "engine/ui/Canvas.h"
+#include "foundation/analytics/GameEvents.h"
+#include "foundation/analytics/PartyEvents.h"
+#include "foundation/catalogue/ActivityBase.h"
+#include "foundation/session/Session.h"
+#include "foundation/ui/AlertDialogView.h"
+#include "foundation/ui/AlertDialogViewModel.h"
+#include "gameframework/ingame/AudioSourceManager.h"
+#include "gameframework/ingame/GameControlView.h"
+#include "gameframework/ingame/GameControlViewModel.h"
+#include "gameframework/ingame/setup/GameSetupView.h"
+#include "gameframework/ingame/summary/GameSummaryViewModel.h"
+#include "gameframework/ingame/summary/JambooPartyGameSummaryView.h"
+#include "games/party/core/PartyGameCore.h"
+#include "media/files/PartyFileManager.h"
+
+#include <string>
+
+namespace Bomblin {
+
+using GameState = PartyGameCore::GameState;
+
+constexpr int liftedOrder = 10; // above the canvases of the game
+
+void PartyGameUIManager::OnStart() {
+    gameCore->state().Subscribe(*this, [this](GameState state) {
+        Log(LogLevel::Line, "State updated to " + std::string(NameOf(state)));
+        if (state == GameState::Setup)
+            Forget(OpenGameSetupView());
+        else if (state == GameState::Playing)
+            Forget(OpenGameControlView());
+        else if (state == GameState::Ended)
+            Forget(OpenGameSummaryView());
+    });
+    gameSetupView->UpdateCloseButtonVisibility(false);
+}
+
+// The set-up has no close button. The back key is the way out for one whose friend or camera never comes.
+void PartyGameUIManager::OnFrame() {
+    ViewManager::OnFrame();
+    if (WentDown(Key::Escape) && gameCore->state().value() < GameState::Playing)
+        NavigateBackToHomeUIScene();
+}
+
+void PartyGameUIManager::NavigateBackToHomeUIScene() {
+    if (hasExited_)
+        return;
+    hasExited_ = true;
+    if (setupModel_)
+        setupModel_->End();
+    onExitGame.Publish();
+}
+
+Task<void> PartyGameUIManager::OpenGameSetupView() {
+    if (!gameSetupView->object().IsActive()) {
+        gameCore->OnInitialSetupDone();
+        co_return;
+    }
+
+    Analytics::StartGameSetup(*gameCore->activity);
+    gameSetupView->canvas().order += liftedOrder;
+    setupModel_ = std::make_shared<GameSetupViewModel>(setupConfig, gameCore->activity, cvDetectionManager);
+    setupModel_->setupStage.Subscribe(*this, [this](GameSetupViewModel::SetupStage stage) {
+        if (stage != GameSetupViewModel::SetupStage::Completed || !setupModel_->End())
+            return;
+        Forget(CloseView(gameSetupView));
+        gameCore->OnInitialSetupDone();
+    });
+    setupModel_->onTapCloseButton.Subscribe(*this, [this] { NavigateBackToHomeUIScene(); });
+    setupModel_->playAudio.Subscribe(*this, [this](const std::shared_ptr<AudioClip>& clip) {
+        gameCore->audioSourceManager->soundEffect->PlayOnce(clip);
+    });
+    gameSetupView->SetupBindings(setupModel_);
+    co_await OpenView(gameSetupView);
+}
+
+// ---- In the game -------------------------------------------------------------------------------------
+
+Task<void> PartyGameUIManager::OpenGameControlView() {
+    GameControlView& view = controlViewTemplate.Instantiate(object());
+    view.canvas().order += liftedOrder;
+    view.SetModel(std::make_shared<GameControlViewModel>());
+    view.model()->onTapStopButton.Subscribe(*this, [this] { OnTapGameControlViewStopButton(); });
+    co_await OpenView(view);
+}
+
+void PartyGameUIManager::OnTapGameControlViewStopButton() {
+    if (stopGameAlert == StopGameAlert::None)
+        StopGame();
+    else if (gameCore->IsPlaying())
+        Forget(OpenStopGameAlertView());
+}
+
+Task<void> PartyGameUIManager::OpenStopGameAlertView() {
+    const auto question = AlertDialogViewModel::JambooPartyEndGameAlert();
+    const Ref<AlertDialogView> dialog = co_await OpenAlertDialog(question);
+    question->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });
+    question->onTapRightButton.Subscribe(*dialog, [this, dialog] { Forget(LeaveMatch(dialog)); });
+}
+
+Task<void> PartyGameUIManager::LeaveMatch(Ref<AlertDialogView> dialog) {
+    Analytics::TrackMetagameEndedEarly(gameCore->activity->id);
+    co_await dialog->Close();
+    gameCore->isEndedByStopButton = true; // also if the time ran out while the question stood
+    StopGame();
+}
+
+// The game may have ended by itself since the player reached for the button.
+void PartyGameUIManager::StopGame() {
+    if (gameCore->IsPlaying())
+        gameCore->StopGame(true);
+}
+
+// ---- After the game ----------------------------------------------------------------------------------
+
+Task<void> PartyGameUIManager::OpenGameSummaryView() {
+    if (!summaryViewTemplate) {
+        NavigateBackToHomeUIScene();
+        co_return;
+    }
+
+    JambooPartyGameSummaryView& view = summaryViewTemplate.Instantiate(object());
+    const auto model = std::make_shared<GameSummaryViewModel>(gameCore->activity, gameCore->session);
+    Forget(FindSessionFiles(model));
+    view.SetModel(model);
+    model->onTapCloseButton.Subscribe(*this, [this] { OnTapGameSummaryViewCloseButton(); });
+    co_await OpenView(view);
+
+    if (autoDismissSummary) {
+        co_await Delay(float(summaryScreenDuration));
+        NavigateBackToHomeUIScene();
+    }
+}
+
+Task<void> PartyGameUIManager::FindSessionFiles(std::shared_ptr<GameSummaryViewModel> model) {
+    const PartyFileManager& files = *PartyFileManager::Instance();
+    const auto thumbnailSearch =
+        files.GetSessionVideoThumbnail(gameCore->session->localId, gameCore->recordingQuality());
+    const auto videoSearch = files.GetSessionVideo(gameCore->session->localId, gameCore->recordingQuality());
+    if (const auto thumbnail = co_await thumbnailSearch)
+        model->sessionThumbnailPath.Set(thumbnail->string());
+    if (const auto video = co_await videoSearch)
+        model->sessionVideoPath.Set(video->string());
+}
+
+} // namespace Bomblin

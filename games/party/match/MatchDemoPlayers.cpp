@@ -1,0 +1,45 @@
+#include "games/party/match/MatchDemoPlayers.h"
+
+#include "engine/core/World.h"
+#include "engine/scene/SceneObject.h"
+#include "gameframework/demo/DemoPlayerBase.h"
+#include "games/party/core/Players.h"
+#include "games/party/kit/Minigame.h"
+#include "games/party/match/RouletteWheelBehaviour.h"
+#include "games/party/minigames/Minigames.h"
+
+namespace Bomblin::Landing {
+
+namespace {
+
+class WheelDemoPlayer : public DemoPlayerBase {
+protected:
+    void Play() override {
+        const Ref<RouletteWheelBehaviour> wheel = ActiveScene().FindInChildren<RouletteWheelBehaviour>();
+        if (!wheel)
+            return;
+        body().Relax();
+        WalkTo(HomeX());
+        if (!wheel->canSpin())
+            body().TakePose(LimbAngles::Symmetric({140, 160}, {5, 5}));
+        else if (HasNoticed(*wheel))
+            Reach({SideOf(playerIndex) * 0.35f, 1.1f});
+    }
+};
+
+void JoinMinigame(const Ref<SceneObject>& scene) {
+    for (const Minigame& minigame : Minigames())
+        if (scene && minigame.sceneName() == scene->name)
+            minigame.AddDemoPlayers(*scene);
+}
+
+} // namespace
+
+void AddMatchDemoPlayers(SceneObject& scene) {
+    SceneObject& players = scene.Add("DemoPlayers");
+    for (const int playerIndex : bothPlayers)
+        players.Add<WheelDemoPlayer>().playerIndex = playerIndex;
+    World::Current().scenes.activeSceneChanged.Subscribe(players, JoinMinigame);
+}
+
+} // namespace Bomblin::Landing

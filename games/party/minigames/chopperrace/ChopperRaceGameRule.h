@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "games/party/core/Players.h"
+#include "games/party/kit/MinigameRule.h"
+#include "games/party/minigames/chopperrace/ChopperBehavior.h"
+#include "games/party/minigames/chopperrace/ChopperRaceGameConfig.h"
+#include "pose/motion/CrazyMotionDetector.h"
+
+#include <array>
+#include <memory>
+#include <optional>
+
+class PoseFollower;
+
+namespace Bomblin::ChopperRace {
+
+// Moving lifts a chopper, tilting the head steers it, and its height is the score. The race is over when one
+// is at the top or both are down; then each player's best height counts.
+class ChopperRaceGameRule : public MinigameRule {
+public:
+    // Set by the scene
+    std::shared_ptr<const ChopperRaceGameConfig> config;
+    std::array<Ref<ChopperBehavior>, playerCount> choppers;
+    std::array<Ref<CrazyMotionDetector>, playerCount> crazyMotionDetectors;
+    std::array<Ref<PoseFollower>, playerCount> poseFollowers;
+
+protected:
+    void Prepare() override;
+    void StartGame() override;
+    void OnPhysicsStep() override;
+    void HandleTimeUp() override { EndWithBestHeights(); }
+    void EndGame() override;
+
+private:
+    struct Reading {
+        float energy = 0;
+        double time = 0; // in game seconds
+    };
+
+    void Lift();
+    void Steer(int playerIndex) const;
+    void UpdateScore(int playerIndex);
+    void EndWithBestHeights();
+
+    std::array<std::optional<Reading>, playerCount> mostRecentCrazyMotionDetection_;
+    double lastEnergyUpdateTime_ = 0; // in physics seconds
+    float chopperHeight_ = 0;
+};
+
+} // namespace Bomblin::ChopperRace

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/audio/AudioClip.h"
+#include "engine/scene/SceneObject.h"
+#include "games/party/minigames/duckthegoose/DuckTheGooseGameConfig.h"
+#include "games/party/minigames/duckthegoose/RaccoonBehaviour.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace Bomblin::DedoVuva {
+
+// Sends raccoons against one player, ever more often. Their junk starts where this stands.
+class AttackerSpawnManager : public Component {
+public:
+    // Set by the scene and the rule
+    int playerIndex = 0;
+    std::shared_ptr<const DuckTheGooseGameConfig> gameConfig;
+    glm::vec2 trajectoryApex {0}; // at which they aim; for the left player the aim is mirrored
+    std::shared_ptr<AudioClip> throwSound;
+
+    void StartSpawn(); // the first at once
+    void EndGame();    // all that it has sent goes
+
+    const Ref<RaccoonBehaviour>& raccoon() const { return indicatorSpawned_; } // while one winds up
+
+protected:
+    void OnFrame() override;
+
+private:
+    void SpawnRaccoon();
+    void Throw(const std::optional<Junk>& junk, glm::vec2 raccoonPosition);
+
+    double startTime_ = 0; // in game seconds
+    std::optional<double> nextSpawnDeadline_;
+    Ref<RaccoonBehaviour> indicatorSpawned_;
+    std::vector<Ref<SceneObject>> spawnedObjects_;
+};
+
+} // namespace Bomblin::DedoVuva

@@ -1,0 +1,68 @@
+#include "games/party/minigames/nailedit/NailBehaviour.h"
+
+#include "engine/core/Rect.h"
+#include "engine/core/Time.h"
+#include "engine/motion/Easing.h"
+#include "engine/motion/Property.h"
+#include "engine/motion/Tween.h"
+#include "games/party/art/Effects.h"
+#include "games/party/kit/PlayerHammer.h"
+
+namespace Bomblin::NailedIt {
+
+void NailBehaviour::OnCreated() {
+    collider_ = object().Find<Collider>();
+    collider_->SetEnabled(false);
+    collider_->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) { HandleTrigger(*other); });
+    image->SetActive(false);
+}
+
+glm::vec3 NailBehaviour::GetColliderTopCenter() const {
+    const Rect bounds = collider_->bounds();
+    return {bounds.center().x, bounds.max.y, 0};
+}
+
+void NailBehaviour::Show() {
+    if (IsComplete())
+        return;
+    state_ = State::Shown;
+    image->SetActive(true);
+    collider_->SetEnabled(true);
+}
+
+void NailBehaviour::MoveUp(float distance) const {
+    transform().SetPosition(transform().position() + glm::vec3(0, distance, 0));
+    shaft->transform().SetLocalScale({1, transform().position().y - shaftEnd, 1});
+}
+
+void NailBehaviour::SetProgressComplete(bool isHammeredIn) {
+    state_ = isHammeredIn ? State::Hammered : State::GrownTooHigh;
+    collider_->SetEnabled(false);
+    if (isHammeredIn) {
+        Burst(transform().position());
+        return;
+    }
+
+    // It spins off.
+    constexpr float seconds = 0.6f;
+    Animate(LocalAngleOf(*image), 400, {.seconds = seconds, .easing = Easing::Linear});
+    Animate(LocalPositionOf(*image), {0, 1.8f, 0},
+        {.seconds = seconds, .easing = Easing::Linear, .whenDone = [this] { image->SetActive(false); }});
+}
+
+void NailBehaviour::HandleTrigger(const Collider& other) {
+    const Ref<PlayerHammer> hammer = other.object().Find<PlayerHammer>();
+    if (state_ != State::Shown || !hammer || !hammer->ShouldEnableTriggerEnter())
+        return;
+    const bool isCoolingDown =
+        lastHitTime_ && Now().physicsSeconds() - *lastHitTime_ < config->nailHitCooldown;
+    if (isCoolingDown || hammer->velocityY() > config->minimumNegativeYVelocityForHit)
+        return;
+
+    lastHitTime_ = Now().physicsSeconds();
+    hitEffect->Play();
+    Squash(*head);
+    hitObserver.Raise(hammer->SignalHitAndGetMaxTravelDistance() - GetColliderTopCenter().y);
+}
+
+} // namespace Bomblin::NailedIt

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/components/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
+#include "games/party/minigames/nailedit/NailedItGameConfig.h"
+
+#include <memory>
+#include <optional>
+
+namespace Bomblin::NailedIt {
+
+// A nail, whose head is a trigger for hammers that come down on it.
+class NailBehaviour : public Component {
+public:
+    enum class State { Preparing, Shown, Hammered, GrownTooHigh };
+
+    // Set by the scene
+    std::shared_ptr<const NailedItGameConfig> config;
+    Ref<SceneObject> image; // with these two
+    Ref<SceneObject> head;
+    Ref<SceneObject> shaft; // one unit long, and scaled to end
+    float shaftEnd = 0;     // at this height
+    Ref<ParticleSystem> hitEffect;
+
+    Event<float> hitObserver; // from how high above it the hammer was swung
+
+    int positionY = 0; // steps deeper than at the start
+
+    State state() const { return state_; }
+    bool IsComplete() const { return state_ == State::Hammered || state_ == State::GrownTooHigh; }
+    glm::vec3 GetColliderTopCenter() const;
+
+    void Show(); // unless it is complete
+    void MoveUp(float distance) const;
+    void SetProgressComplete(bool isHammeredIn);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void HandleTrigger(const Collider& other);
+
+    Ref<Collider> collider_;
+    State state_ = State::Preparing;
+    std::optional<double> lastHitTime_; // in physics seconds
+};
+
+} // namespace Bomblin::NailedIt

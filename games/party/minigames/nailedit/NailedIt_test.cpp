@@ -1,0 +1,95 @@
+#include "games/party/minigames/nailedit/NailedIt.h"
+
+#include "gameframework/kit/body/CustomLabel.h"
+#include "gameframework/kit/hud/TimeController.h"
+#include "games/party/minigames/nailedit/NailBehaviour.h"
+#include "games/party/minigames/nailedit/NailedItGameRule.h"
+#include "games/party/minigames/nailedit/NailsContainer.h"
+#include "games/party/testing/MinigameTest.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+
+namespace Bomblin::NailedIt {
+
+using Key = CustomLabel::Key;
+
+class NailedItTest : public MinigameTest {
+protected:
+    NailedItTest() { Load(Describe()); }
+
+    static NailsContainer& row(int playerIndex) {
+        return *Find<NailedItGameRule>()->playerNails[playerIndex];
+    }
+    static int Depth(int playerIndex, int nailIndex) { return row(playerIndex).nails[nailIndex]->positionY; }
+
+    // Of the left player, above the inner nail.
+    void MoveHands(std::initializer_list<Key> hands, float aboveNail, float seconds) {
+        const glm::vec2 goal = glm::vec2(row(0).nails[0]->GetColliderTopCenter()) + glm::vec2(0, aboveNail);
+        for (const Key hand : hands)
+            PutHand(0, hand, goal);
+        Run(seconds);
+    }
+
+    static void Hit(int playerIndex, int nailIndex, int times) {
+        for (int hit = 0; hit < times; ++hit)
+            row(playerIndex).nails[nailIndex]->hitObserver.Raise(0);
+    }
+};
+
+TEST_F(NailedItTest, HighSwingsAndBothHandsHitHarder) {
+    PutHand(0, Key::LeftHand, {-0.42f, 0.5f});
+    Run(0.01f);
+    Start();
+    Run(0.5f);
+    const int before = Depth(0, 0);
+    MoveHands({Key::LeftHand}, 0.3f, 0.5f);
+    EXPECT_EQ(Depth(0, 0), before) << "from below";
+    for (const auto& [height, steps] : {std::pair(0.3f, 1), {0.6f, 3}}) {
+        MoveHands({Key::LeftHand}, height, 0.4f);
+        MoveHands({Key::LeftHand}, 0, 0.4f);
+        EXPECT_EQ(Depth(0, 0), before + steps);
+    }
+
+    MoveHands({Key::LeftHand, Key::RightHand}, 0.6f, 1.3f);
+    MoveHands({Key::LeftHand, Key::RightHand}, 0, 0.3f);
+    EXPECT_EQ(Depth(0, 0), before + 9);
+    EXPECT_EQ(Depth(1, 0), -Depth(0, 0));
+    Run(2);
+    EXPECT_FALSE(Find<NailedItGameRule>()->playerHammers[0]->isMerged());
+}
+
+TEST_F(NailedItTest, ALatePlayerCannotWinADecidedNail) {
+    bodies[1].reset();
+    Start();
+    Run(0.1f);
+    Hit(0, 0, 25);
+    bodies[1] = Standing(0.89f);
+    Run(0.1f);
+    EXPECT_EQ(row(1).nails[0]->state(), NailBehaviour::State::GrownTooHigh);
+    EXPECT_EQ(row(1).nails[1]->state(), NailBehaviour::State::Shown);
+
+    Hit(1, 1, 25 - Depth(1, 1));
+    EXPECT_TRUE(core().IsPlaying());
+    Hit(1, 2, 25 - Depth(1, 2));
+    EXPECT_EQ(Scores(), (std::array {1, 2}));
+    EXPECT_FALSE(core().IsPlaying());
+}
+
+TEST_F(NailedItTest, LeaningNailsAreWonWhenTheTimeIsUp) {
+    Start();
+    Run(0.5f);
+    Hit(0, 0, 2);
+    Hit(1, 1, 1);
+    Find<TimeController>()->StartTimer(0);
+    Hit(0, 2, 25);
+    EXPECT_EQ(Scores(), (std::array {1, 1}));
+    EXPECT_EQ(row(1).nails[1]->state(), NailBehaviour::State::Hammered);
+    Run(0.9f);
+    EXPECT_TRUE(core().IsPlaying());
+    Run(0.2f);
+    EXPECT_FALSE(core().IsPlaying());
+}
+
+} // namespace Bomblin::NailedIt

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "games/party/minigames/nailedit/NailBehaviour.h"
+#include "games/party/minigames/nailedit/NailedItGameConfig.h"
+
+#include <memory>
+#include <vector>
+
+namespace Bomblin::NailedIt {
+
+// One player's row of nails. The scene puts them where they are all out.
+class NailsContainer : public Component {
+public:
+    struct NailSetStatus {
+        int nailIndex = 0;
+        int positionY = 0;
+        bool isComplete = false;
+        glm::vec3 boundsTop {0};
+    };
+
+    // Set by the scene
+    std::shared_ptr<const NailedItGameConfig> config;
+    std::vector<Ref<NailBehaviour>> nails;
+    int playerIndex = 0;
+
+    Event<int, int, float> nailHit;     // the player's index, the nail's, and the height of the swing
+    Event<int, glm::vec3> nailHammered; // the player's index, and the top of the nail
+
+    void ShowNails() const;
+    void UpdateNailDepth(int nailIndex, int hits); // below 0 it comes out
+    std::vector<NailSetStatus> GetNailSetStatus() const;
+
+protected:
+    void OnStart() override;
+};
+
+} // namespace Bomblin::NailedIt

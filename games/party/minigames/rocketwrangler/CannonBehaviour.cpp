@@ -1,0 +1,41 @@
+#include "games/party/minigames/rocketwrangler/CannonBehaviour.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Rotation.h"
+#include "engine/motion/Easing.h"
+#include "engine/motion/Property.h"
+#include "engine/motion/Tween.h"
+#include "engine/physics/RigidBody.h"
+#include "games/party/art/Effects.h"
+
+namespace Bomblin::RocketWrangler {
+
+constexpr float swollenScale = 1.2f;
+
+RocketAttacker& CannonBehaviour::SpawnRocket(
+    const Template<RocketAttacker>& rocketTemplate, const RocketAttackerConfig& config) {
+    RocketAttacker& rocket = rocketTemplate.InstantiateAt({rocketSpawnPosition, 0});
+    rocket.transform().SetAngle(SignedAngle(glm::vec2(1, 0), rocketDirectionPosition - rocketSpawnPosition));
+    rocket.SetConfig(config);
+
+    Animate(LocalScaleOf(*barrel), glm::vec3(swollenScale),
+        {.seconds = gameConfig->cannonFireDuration, .easing = Easing::InQuadratic});
+    CallAfter(gameConfig->cannonFireDuration, [this, loaded = Ref(rocket)] {
+        Squash(*barrel);
+        if (loaded)
+            Launch(*loaded);
+    });
+    return rocket;
+}
+
+void CannonBehaviour::Launch(RocketAttacker& rocket) const {
+    const glm::vec2 direction = glm::normalize(rocketDirectionPosition - rocketSpawnPosition);
+    rocket.EnableSpriteRenderer();
+    rocket.object().Find<RigidBody>()->AddImpulse(gameConfig->cannonLaunchSpeedMultiplier * direction);
+    Spray(rocketSpawnPosition + 0.15f * direction,
+        {.figure = "party-puff", .count = 6, .speed = {0.2f, 0.6f}, .gravity = 0});
+    PlaySoundAt(transform().position(), Sound("rocket"));
+}
+
+} // namespace Bomblin::RocketWrangler

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/components/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "games/party/kit/NodeChaser.h"
+#include "games/party/kit/PoseNodeAttacker.h"
+#include "pose/body/PoseDetection.h"
+
+namespace Bomblin::RocketWrangler {
+
+enum class RocketAttackerState { Targeting, Live, Expired, DestroyedByHitTarget, DestroyedByHitBoundary };
+
+struct RocketAttackerConfig {
+    int playerIndex = 0;
+    Ref<SceneObject> target; // a point of that player's body
+    float velocity = 0;
+    float lifespan = 0; // seconds of the hunt
+};
+
+// The red mark on the point that a rocket hunts.
+class RocketTargetPoseNodeFollower : public NodeChaser {
+public:
+    RocketTargetPoseNodeFollower() { dampingTimeWindow = 0.1f; }
+
+    void TriggerDestroyTarget() const { object().Destroy(); }
+};
+
+// Drifts out of its cannon, then hunts its mark for a while. It turns slowly, so a late move escapes it.
+class RocketAttacker : public PoseNodeAttacker {
+public:
+    static constexpr const char* boundaryTag = "Boundary";
+
+    // Set by the template
+    Template<RocketTargetPoseNodeFollower> nodeFollowingBehaviour;
+    Ref<SceneObject> rocketSprite;
+    Ref<SceneObject> flame;
+    Ref<ParticleSystem> trailsParticleSystem;
+    float rotateSpeed = 20; // degrees a second
+
+    // One of these two ends every hunt.
+    Event<> rocketExpiredListener; // it has missed
+    Event<glm::vec2> rocketHitTargetListener;
+
+    void SetConfig(const RocketAttackerConfig& config); // right after it is made; its mark appears
+    const RocketAttackerConfig& config() const { return config_; }
+    RocketAttackerState state() const { return state_; }
+    void EnableSpriteRenderer() const { rocketSprite->SetActive(true); }
+
+    void PoseDetected(const PoseDetection&) override {}
+
+protected:
+    void OnCreated() override;
+    void OnPhysicsStep() override;
+    void OnDestroyed() override { EndHunt(); }
+
+private:
+    void BeginHunt();
+    void EndHunt() const;
+    void HandleTouch(const SceneObject& other);
+    void Expire();
+    void Explode();
+    void Crash();
+
+    RocketAttackerConfig config_;
+    RocketAttackerState state_ = RocketAttackerState::Targeting;
+    Ref<RigidBody> body_;
+    Ref<RocketTargetPoseNodeFollower> poseNodeFollower_;
+};
+
+} // namespace Bomblin::RocketWrangler

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "gameframework/kit/body/PoseFollower.h"
+#include "games/party/kit/PoseNodeAttackerSpawnManager.h"
+#include "games/party/minigames/rocketwrangler/CannonBehaviour.h"
+#include "games/party/minigames/rocketwrangler/RocketAttacker.h"
+#include "games/party/minigames/rocketwrangler/RocketWranglerGameConfig.h"
+
+#include <memory>
+#include <set>
+#include <vector>
+
+namespace Bomblin::RocketWrangler {
+
+// Has a cannon fire at one player: at its pace, and at once when no rocket is left.
+class RocketAttackerSpawnManager : public PoseNodeAttackerSpawnManager<RocketAttacker> {
+public:
+    // Set by the scene
+    std::shared_ptr<const RocketWranglerGameConfig> gameConfig;
+    Ref<CannonBehaviour> cannon;
+
+    void StartSpawn(
+        int playerIndex, PoseFollower& poseFollower, std::vector<Template<RocketAttacker>> templates);
+
+protected:
+    RocketAttacker& SpawnAttacker(int playerIndex, NodeKey key, SceneObject& node, int templateIndex,
+        const std::set<NodeKey>&) override;
+
+private:
+    float SpawnInterval() const;
+    void HandleHuntEnded(NodeKey key, int templateIndex);
+};
+
+} // namespace Bomblin::RocketWrangler

@@ -1,0 +1,114 @@
+#include "games/party/minigames/rocketwrangler/RocketWrangler.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/camera/Control.h"
+#include "engine/core/Rect.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Look.h"
+#include "foundation/catalogue/GameId.h"
+#include "gameframework/ingame/CameraNotice.h"
+#include "games/party/art/Effects.h"
+#include "games/party/art/PartyLook.h"
+#include "games/party/art/Sketch.h"
+#include "games/party/art/SketchRenderer.h"
+#include "games/party/core/Players.h"
+#include "games/party/kit/Bodies.h"
+#include "games/party/kit/MinigameStage.h"
+#include "games/party/minigames/rocketwrangler/CannonBehaviour.h"
+#include "games/party/minigames/rocketwrangler/RocketAttacker.h"
+#include "games/party/minigames/rocketwrangler/RocketAttackerSpawnManager.h"
+#include "games/party/minigames/rocketwrangler/RocketWranglerDemoPlayer.h"
+#include "games/party/minigames/rocketwrangler/RocketWranglerGameConfig.h"
+#include "games/party/minigames/rocketwrangler/RocketWranglerGameRule.h"
+#include "games/party/scores/PartyHud.h"
+
+#include <memory>
+
+namespace Bomblin::RocketWrangler {
+
+constexpr glm::vec2 muzzle(1.55f, 0.3f); // of the right player's cannon
+constexpr float boundaryDistance = 0.3f; // outside of the picture
+
+static RocketTargetPoseNodeFollower& BuildMarker(SceneObject& object) {
+    AddBody(object, 1, 0);
+    AddCircle(object, 0.12f).isTrigger = true;
+    Sketch mark = Sketch().Ring({0, 0}, 62, 14, Look::red, {Look::casing});
+    for (const float share : {0.f, 0.25f, 0.5f, 0.75f})
+        mark.Line({OnCircle(44, share), OnCircle(88, share)}, 10, white, {Look::casing});
+    PopIn(AddSketch(object, mark, DrawOrder::tools).object(), 2.5f, 0.4f);
+    return object.Add<RocketTargetPoseNodeFollower>();
+}
+
+// It points along its x.
+static RocketAttacker& BuildRocket(SceneObject& object) {
+    AddBody(object, 6, 0).canTurn = false;
+    AddCircle(object, 0.07f).isTrigger = true;
+
+    RocketAttacker& rocket = object.Add<RocketAttacker>();
+    rocket.nodeFollowingBehaviour = {"Marker", BuildMarker};
+    rocket.flame = AddSketch(object, Sketch().Figure("fire", {-96, 0}, 84, {.turn = -90})).object();
+    rocket.rocketSprite = AddSketch(object, Sketch().Figure("rocket", {0, 0}, 150, {.turn = 45})).object();
+    rocket.trailsParticleSystem = AddSpray(AddObjectAt(object, "Exhaust", {-0.24f, 0}),
+        {.figure = "party-puff", .count = 0, .size = 0.1f, .speed = {0, 0.08f}, .gravity = 0, .seconds = 1});
+    rocket.trailsParticleSystem->order = DrawOrder::things - 1;
+    rocket.trailsParticleSystem->rate = 7;
+    return rocket;
+}
+
+// Drawn for the left player, from the axle.
+static CannonBehaviour& AddCannon(SceneObject& scene, int playerIndex) {
+    const float side = SideOf(playerIndex);
+    SceneObject& object = AddObjectAt(scene, "Cannon", {side * 1.62f, 0.13f});
+    const char* figure = playerIndex == 0 ? "cannon-one" : "cannon-two";
+    const Sketch barrel = Sketch().Figure(figure, {26, -74}, 250, {.turn = -45, .isEdged = false});
+    Sketch wheel = Sketch().Disc({0, 0}, 64, PartyColors::wood, inkEdge);
+    for (const float share : {0.f, 0.125f, 0.25f, 0.375f})
+        wheel.Line({OnCircle(58, share), OnCircle(-58, share)}, 6, Look::ink);
+
+    CannonBehaviour& cannon = object.Add<CannonBehaviour>();
+    cannon.barrel = AddSketch(
+        object, Sketch().Add(barrel, {0, 0}, {.isFlipped = playerIndex == 1}), DrawOrder::foreground)
+                        .object();
+    AddSketch(object, wheel.Disc({0, 0}, 18, white, inkEdge), DrawOrder::foreground);
+    cannon.rocketSpawnPosition = {side * muzzle.x, muzzle.y};
+    cannon.rocketDirectionPosition = cannon.rocketSpawnPosition + glm::vec2(-side, 1);
+    return cannon;
+}
+
+static void AddBoundaries(SceneObject& scene) {
+    const Rect inside = Rect {{-worldWidth / 2, 0}, {worldWidth / 2, worldHeight}}.Grown(boundaryDistance);
+    for (const glm::vec2 direction : {glm::vec2(1, 0), glm::vec2(-1, 0), glm::vec2(0, 1), glm::vec2(0, -1)})
+        AddWall(scene, Rect::FromCenter(inside.center() + direction * inside.size(), inside.size()))
+            .object()
+            .tag = RocketAttacker::boundaryTag;
+}
+
+static void Build(MinigameStage& stage) {
+    AddBoundaries(stage.scene);
+    NameControls(stage.scene, {Control::Walk, Control::Squat, Control::Lean, Control::Alone});
+
+    RocketWranglerGameRule& rule = stage.AddRule<RocketWranglerGameRule>();
+    rule.gameConfig = std::make_shared<RocketWranglerGameConfig>();
+    rule.backgroundAudio = Sound("play-chase");
+    rule.rocketTemplate = {"Rocket", BuildRocket};
+    rule.poseFollowers = stage.players;
+    for (const int playerIndex : bothPlayers) {
+        RocketAttackerSpawnManager& spawner = stage.scene.Add("Spawner").Add<RocketAttackerSpawnManager>();
+        spawner.cannon = AddCannon(stage.scene, playerIndex);
+        spawner.gameConfig = spawner.cannon->gameConfig = rule.gameConfig;
+        rule.spawnManagers[playerIndex] = spawner;
+        rule.healthBars[playerIndex] =
+            AddHealthBar(*stage.sessionController->GetScoreController(playerIndex), playerIndex);
+    }
+}
+
+Minigame Describe() {
+    return {.id = GameId::RocketWrangler,
+        .textKey = "party_rocket_wrangler",
+        .figure = "rocket",
+        .color = Look::clay,
+        .build = Build,
+        .addDemoPlayer = AddDemoPlayer<RocketWranglerDemoPlayer>};
+}
+
+} // namespace Bomblin::RocketWrangler

@@ -1,0 +1,96 @@
+#include "games/party/minigames/shakeitoff/ShakeItOff.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/camera/Control.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Look.h"
+#include "foundation/catalogue/GameId.h"
+#include "gameframework/ingame/CameraNotice.h"
+#include "gameframework/kit/body/CustomLabel.h"
+#include "games/party/art/Effects.h"
+#include "games/party/art/PartyLook.h"
+#include "games/party/art/Sketch.h"
+#include "games/party/art/SketchRenderer.h"
+#include "games/party/core/Players.h"
+#include "games/party/kit/Bodies.h"
+#include "games/party/kit/MinigameStage.h"
+#include "games/party/minigames/shakeitoff/ShakeItOffDemoPlayer.h"
+#include "games/party/minigames/shakeitoff/ShakeItOffGameConfig.h"
+#include "games/party/minigames/shakeitoff/ShakeItOffGameRule.h"
+#include "games/party/minigames/shakeitoff/StickyAttacker.h"
+
+#include <memory>
+#include <string>
+
+namespace Bomblin::ShakeItOff {
+
+// The heavier a burr, the gentler the shake that tears it off.
+constexpr float burrMass = 1.3f;
+constexpr float burrWidth = 150;
+
+static Sketch Bushes() {
+    const Sketch corner = Sketch()
+                              .Figure("herb", {70, -150}, 260, {.turn = -20})
+                              .Disc({30, 10}, 130, Look::grass, inkEdge)
+                              .Disc({200, 50}, 120, Look::grass, inkEdge)
+                              .Figure("mushroom", {310, -50}, 110);
+    return Sketch().Add(corner, {0, 1080}).Add(corner, {1920, 1080}, {.isFlipped = true});
+}
+
+static Sketch ShakenBurr(const std::string& figure) {
+    const Sketch arcs = Sketch()
+                            .Line({{96, -44}, {106, -16}, {106, 16}, {96, 44}}, 9, white, {Look::casing})
+                            .Line({{126, -28}, {133, 0}, {126, 28}}, 9, white, {Look::casing});
+    return Sketch()
+        .Add(arcs, {0, 0})
+        .Add(arcs, {0, 0}, {.isFlipped = true})
+        .Figure(figure + "-shaken", {0, 0}, burrWidth, {.isEdged = false});
+}
+
+// It keeps the colour of the player on whom it appeared.
+static Template<StickyAttacker> BurrTemplate(
+    int playerIndex, const std::shared_ptr<const ShakeItOffGameConfig>& config) {
+    return {"Burr", [=](SceneObject& object) -> StickyAttacker& {
+                const std::string figure = playerIndex == 0 ? "burr-one" : "burr-two";
+                AddBody(object, burrMass, 0).canTurn = false;
+                AddCircle(object, 0.1f).isTrigger = true;
+
+                StickyAttacker& burr = object.Add<StickyAttacker>();
+                burr.gameConfig = config;
+                burr.calmLook.Figure(figure, {0, 0}, burrWidth, {.isEdged = false});
+                burr.shakenLook = ShakenBurr(figure);
+                burr.picture = AddSketch(object, burr.calmLook, DrawOrder::tools);
+                burr.trail = AddDottedTrail(object);
+                burr.jointCreatedAudioClip = Sound("stick");
+                burr.jointBrokenAudioClip = Sound("let-go");
+                return burr;
+            }};
+}
+
+static void Build(MinigameStage& stage) {
+    AddScenery(stage.scene, Bushes());
+    NameControls(stage.scene, {Control::Shake, Control::Run, Control::Alone});
+
+    ShakeItOffGameRule& rule = stage.AddRule<ShakeItOffGameRule>();
+    rule.config = std::make_shared<ShakeItOffGameConfig>();
+    rule.backgroundAudio = Sound("play-chase");
+    rule.players = stage.players;
+    for (const int playerIndex : bothPlayers) {
+        rule.attackerTemplates[playerIndex] = {BurrTemplate(playerIndex, rule.config)};
+        for (const auto* keys : {&rule.config->normalNodeKeys, &rule.config->hardNodeKeys})
+            for (const CustomLabel::Key key : *keys)
+                AddCircle(stage.Node(playerIndex, key), 0.02f).isTrigger = true;
+    }
+}
+
+Minigame Describe() {
+    return {.id = GameId::TwoPlayerShakeItOff,
+        .textKey = "party_shake_it_off",
+        .figure = "burr-one",
+        .color = Look::mat,
+        .build = Build,
+        .addDemoPlayer = AddDemoPlayer<ShakeItOffDemoPlayer>};
+}
+
+} // namespace Bomblin::ShakeItOff

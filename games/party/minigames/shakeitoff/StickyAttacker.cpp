@@ -1,0 +1,149 @@
+#include "games/party/minigames/shakeitoff/StickyAttacker.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Names.h"
+#include "engine/core/Random.h"
+#include "engine/core/Rounding.h"
+#include "engine/core/Time.h"
+#include "engine/physics/Collider.h"
+#include "foundation/Logger.h"
+#include "games/party/art/Effects.h"
+#include "games/party/core/Players.h"
+#include "games/party/kit/Bodies.h"
+#include "pose/body/PlayerPose.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+namespace Bomblin::ShakeItOff {
+
+using enum StickyAttackerState;
+
+constexpr float homingSeconds = 0.1f;
+constexpr float spinSpeed = 600;        // degrees a second
+constexpr float gravityInFlight = 1.6f; // so that only a fierce shake throws it as far as the other player
+constexpr float lowestY = -1;
+
+void StickyAttacker::OnCreated() {
+    body_ = object().Find<RigidBody>();
+    body_->triggerEntered.Subscribe(
+        *this, [this](const Ref<Collider>& other) { HandleTouch(other->object()); });
+}
+
+void StickyAttacker::SetConfig(const AttackerConfig& config, SceneObject& initialTarget) {
+    config_ = config;
+    poseNode_ = initialTarget;
+}
+
+void StickyAttacker::OnFrame() {
+    if (state_ != DetachedFromInitialTarget)
+        return;
+    picture->transform().SetLocalAngle(picture->transform().localAngle() + spinSpeed * Now().frameSeconds());
+    if (transform().position().y < lowestY)
+        object().Destroy();
+}
+
+// ---- Sticking ----------------------------------------------------------------------------------------
+
+void StickyAttacker::HandleTouch(SceneObject& other) {
+    const Ref<CustomLabel> labels = other.Find<CustomLabel>();
+    if (!labels || state_ == AttachedToTarget || IsMarkedAsDestroyed())
+        return;
+
+    if (labels->HasLabel(NodeKey::Occupied)) {
+        if (state_ == MovingToInitialTarget) {
+            object().Destroy();
+            leftInitialTarget.Raise();
+        }
+    } else if (state_ == MovingToInitialTarget) {
+        if (&other == &*poseNode_)
+            StickTo(other);
+    } else if (const std::optional<NodeKey> key = SecondaryTargetAmong(*labels)) {
+        config_.playerIndex = OpponentOf(config_.playerIndex);
+        config_.nodeLabel = *key;
+        jointCreatedListener.Raise(
+            {config_.playerIndex, pointsForGettingHitFromDetached, transform().position()});
+        StickTo(other);
+    }
+}
+
+std::optional<NodeKey> StickyAttacker::SecondaryTargetAmong(const CustomLabel& labels) const {
+    if (labels.HasLabel(PlayerKey(config_.playerIndex)))
+        return std::nullopt;
+    std::vector<std::string_view> names;
+    for (const NodeKey key : config_.allowedSecondaryTargets) {
+        if (labels.HasLabel(key))
+            return key;
+        names.push_back(NameOf(key));
+    }
+    Logger::Log(fmt::format(
+        "No element found in other game object labels that matches one from {}", fmt::join(names, ", ")));
+    return std::nullopt;
+}
+
+// While it sticks it has no weight, which would count as a shake of somebody far away.
+void StickyAttacker::StickTo(SceneObject& node) {
+    state_ = AttachedToTarget;
+    timeInitiallyStuck_ = Now().gameSeconds();
+    poseNode_ = node;
+    node.Find<CustomLabel>()->AddLabel(NodeKey::Occupied);
+    shakeDetector_.ResetState();
+    shakeDetector_.isHardNode = std::ranges::count(gameConfig->hardNodeKeys, config_.nodeLabel) > 0;
+
+    SceneObject& follower = AddObjectAt(ActiveScene(), "BurrHolder", node.transform().position());
+    RigidBody& holder = AddBody(follower, 1, 0);
+    holder.type = BodyType::Kinematic;
+    poseNodeFollower_ = follower.Add<NodeChaser>([&](NodeChaser& chaser) { chaser.inputNode = node; });
+    body_->Stop();
+    body_->gravityScale = 0;
+    fixedJoint_ = object().Add<WeldJoint>([&](WeldJoint& joint) { joint.connectedBody = holder; });
+
+    trail->Stop();
+    picture->sketch = calmLook;
+    picture->transform().SetLocalAngle(Rng().Between(-15, 15));
+    PopIn(picture->object());
+    PlaySoundAt(transform().position(), jointCreatedAudioClip);
+}
+
+// ---- Letting go --------------------------------------------------------------------------------------
+
+void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
+    const PlayerPose* player = poseDetection.GetPlayerPose(config_.playerIndex);
+    if (state_ == MovingToInitialTarget) // which has moved since it appeared there
+        body_->SetVelocity((poseNode_->transform().position() - transform().position()) / homingSeconds);
+    if (state_ != AttachedToTarget || !player)
+        return;
+
+    const bool wasShaking = shakeDetector_.IsShaking();
+    shakeDetector_.UpdateState(*player, fixedJoint_->reactionForce(), body_->velocity());
+    if (shakeDetector_.IsShaking() != wasShaking)
+        picture->sketch = wasShaking ? calmLook : shakenLook;
+    if (const auto velocity = shakeDetector_.BreakJointWithVelocity(config_.playerIndex, player->frameTime))
+        LetGo(*velocity);
+}
+
+void StickyAttacker::LetGo(glm::vec2 velocity) {
+    state_ = DetachedFromInitialTarget;
+    fixedJoint_->SetEnabled(false);
+    fixedJoint_->Destroy();
+    poseNodeFollower_->object().Destroy();
+    poseNode_->Find<CustomLabel>()->RemoveLabel(NodeKey::Occupied);
+    body_->gravityScale = gravityInFlight;
+    body_->SetVelocity(velocity);
+
+    trail->Play();
+    Burst(transform().position());
+    PlaySoundAt(transform().position(), jointBrokenAudioClip);
+
+    const int fullPoints = isDetachedFromInitialTarget_ ? pointsForSecondaryRemoval : pointsForInitialRemoval;
+    const int points = std::max(0, fullPoints - RoundHalfToEven(Now().gameSeconds() - timeInitiallyStuck_));
+    if (!isDetachedFromInitialTarget_)
+        leftInitialTarget.Raise();
+    isDetachedFromInitialTarget_ = true;
+    jointBrokenListener.Raise({config_.playerIndex, points, transform().position()});
+}
+
+} // namespace Bomblin::ShakeItOff

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/WeldJoint.h"
+#include "engine/render/components/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
+#include "gameframework/kit/body/CustomLabel.h"
+#include "games/party/art/Sketch.h"
+#include "games/party/art/SketchRenderer.h"
+#include "games/party/kit/NodeChaser.h"
+#include "games/party/kit/PoseNodeAttacker.h"
+#include "games/party/minigames/shakeitoff/ShakeDetector.h"
+#include "games/party/minigames/shakeitoff/ShakeItOffGameConfig.h"
+#include "pose/body/PoseDetection.h"
+
+#include <memory>
+#include <optional>
+#include <set>
+
+namespace Bomblin::ShakeItOff {
+
+struct AttackerConfig {
+    int playerIndex = 0; // on whom it sits, or sat last
+    NodeKey nodeLabel = NodeKey::Nose;
+    int attackerTemplateIndex = 0;
+    std::set<NodeKey> allowedSecondaryTargets; // to which it may stick after a flight
+};
+
+enum class StickyAttackerState { MovingToInitialTarget, AttachedToTarget, DetachedFromInitialTarget };
+
+// A burr. It is welded to a body that follows a point of a player, so the force in the weld tells how hard it
+// is shaken. Once it has let go, it flies and may stick to the other player.
+class StickyAttacker : public PoseNodeAttacker {
+public:
+    // Set by the template
+    std::shared_ptr<const ShakeItOffGameConfig> gameConfig;
+    Ref<SketchRenderer> picture; // which shows one of these two
+    Sketch calmLook;
+    Sketch shakenLook;
+    Ref<ParticleSystem> trail;
+    std::shared_ptr<AudioClip> jointCreatedAudioClip;
+    std::shared_ptr<AudioClip> jointBrokenAudioClip;
+
+    // Letting go earns a point less for each second that it took.
+    int pointsForInitialRemoval = 10;
+    int pointsForSecondaryRemoval = 5;
+    int pointsForGettingHitFromDetached = -20;
+
+    Event<ScoreChangedEvent> jointCreatedListener; // after a flight
+    Event<ScoreChangedEvent> jointBrokenListener;
+    Event<> leftInitialTarget; // once: it was shaken off, or found no room
+
+    void SetConfig(const AttackerConfig& config, SceneObject& initialTarget);
+    const AttackerConfig& config() const { return config_; }
+    StickyAttackerState state() const { return state_; }
+
+    void PoseDetected(const PoseDetection& poseDetection) override;
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void HandleTouch(SceneObject& other);
+    std::optional<NodeKey> SecondaryTargetAmong(const CustomLabel& labels) const;
+    void StickTo(SceneObject& node);
+    void LetGo(glm::vec2 velocity);
+
+    AttackerConfig config_;
+    StickyAttackerState state_ = StickyAttackerState::MovingToInitialTarget;
+    bool isDetachedFromInitialTarget_ = false;
+    Ref<RigidBody> body_;
+    Ref<SceneObject> poseNode_; // that it sticks to, or is about to
+    Ref<NodeChaser> poseNodeFollower_;
+    Ref<WeldJoint> fixedJoint_;
+    ShakeDetector shakeDetector_;
+    double timeInitiallyStuck_ = 0; // in game seconds
+};
+
+} // namespace Bomblin::ShakeItOff

@@ -1,0 +1,91 @@
+#include "games/party/minigames/slapfish/FishBehaviour.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Rotation.h"
+#include "engine/core/Time.h"
+#include "engine/physics/Physics.h"
+#include "foundation/common/RandomUtils.h"
+#include "games/party/art/Effects.h"
+#include "games/party/art/PartyLook.h"
+#include "games/party/core/Players.h"
+#include "games/party/minigames/slapfish/HeadNestBehaviour.h"
+
+#include <cmath>
+
+namespace Bomblin::SlapFish {
+
+constexpr float fishTimeSlowYThreshold = 0.6f;
+
+void FishBehaviour::OnCreated() {
+    body_ = object().Find<RigidBody>();
+    collider_ = object().Find<Collider>();
+    collider_->SetEnabled(false);
+    collider_->contactBegan.Subscribe(*this, [this](const Contact& contact) { HandleContact(contact); });
+}
+
+void FishBehaviour::SetConfig(const FishConfig& config) {
+    config_ = config;
+    body_->SetVelocity(
+        {0, RandomUtils::UniformMeanDelta(gameConfig->initialVelocity, gameConfig->initialVelocityDelta)});
+}
+
+void FishBehaviour::OnPhysicsStep() {
+    if (!collider_->IsEnabled() && transform().position().y >= fishTimeSlowYThreshold)
+        BecomeSlappable();
+    const glm::vec2 velocity = body_->velocity();
+    if (velocity != glm::vec2(0))
+        Face(velocity);
+    body_->SetVelocity(velocity + Time::physicsStepSeconds * timeScale_ * Physics::Current().gravity());
+}
+
+void FishBehaviour::BecomeSlappable() {
+    timeScale_ = gameConfig->fishTimeSlowScale;
+    collider_->SetEnabled(true);
+    for (const Ref<SceneObject>& head : ActiveScene().FindAllTagged(HeadNestBehaviour::tag))
+        Physics::Current().SetIgnored(*collider_, *head->Find<Collider>(), true);
+}
+
+// Its nose is up as steeply as it flies, and never down. To the left it swims mirrored.
+void FishBehaviour::Face(glm::vec2 velocity) const {
+    const float steepness = glm::degrees(std::atan2(std::abs(velocity.y), std::abs(velocity.x)));
+    const float mostDegrees = gameConfig->fishRotationSpeed * Time::physicsStepSeconds;
+    picture->transform().SetLocalAngle(
+        TurnTowards(picture->transform().localAngle(), steepness, mostDegrees));
+    if (std::abs(velocity.x) > 0.5f)
+        picture->parent()->transform().SetLocalScale({velocity.x < 0 ? -1 : 1, 1, 1});
+}
+
+void FishBehaviour::HandleContact(const Contact& contact) {
+    if (!IsHand(contact.other->object()) || contact.points.empty())
+        return;
+    float impulse = 0;
+    glm::vec2 middle(0);
+    for (const ContactPoint& point : contact.points) {
+        impulse += point.normalImpulse;
+        middle += point.position / float(contact.points.size());
+    }
+    if (impulse < gameConfig->minimumTotalImpulseToTriggerAttackingState)
+        return;
+
+    canAttackPlayerAtIndex_ = OpponentOf(config_.intendedPlayerIndex);
+    Physics::Current().SetIgnored(*collider_, *config_.opponentHeadCollider, false);
+    if (trail->IsPlaying())
+        return; // a hand that follows through is one slap
+    trail->Play();
+    Burst(middle);
+    Squash(*picture);
+    PlaySoundAt({middle, 0}, Sound("fish-slap"));
+}
+
+// It drifts for a while, then sinks.
+void FishBehaviour::OnCollideWithDestructiveBoundary(Collider& boundary) {
+    trail->Stop();
+    CallAfter(3, [this, water = Ref(boundary)] {
+        body_->gravityScale = 3;
+        Physics::Current().SetIgnored(*collider_, *water, true);
+    });
+    object().DestroyAfter(5);
+}
+
+} // namespace Bomblin::SlapFish

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/Touching.h"
+#include "engine/render/components/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
+#include "games/party/kit/IDestructibleObject.h"
+#include "games/party/minigames/slapfish/SlapFishGameConfig.h"
+
+#include <memory>
+#include <optional>
+
+namespace Bomblin::SlapFish {
+
+struct FishConfig {
+    Ref<Collider> opponentHeadCollider;
+    int intendedPlayerIndex = 0; // on whose side it leaps
+};
+
+// Leaps, and hangs in the air under a part of gravity. It passes through heads, until a hand has hit it hard
+// enough: then it is a danger to the other player's.
+class FishBehaviour : public Component, public IDestructibleObject {
+public:
+    static constexpr const char* tag = "NestAttacker";
+
+    // Set by the template
+    Ref<SceneObject> picture;
+    Ref<ParticleSystem> trail; // while it attacks
+
+    std::shared_ptr<const SlapFishGameConfig> gameConfig;
+
+    void SetConfig(const FishConfig& config); // and leaps
+    const FishConfig& config() const { return config_; }
+    bool CanAttackPlayerAtIndex(int playerIndex) const { return canAttackPlayerAtIndex_ == playerIndex; }
+    bool IsAttacking() const { return canAttackPlayerAtIndex_.has_value(); }
+
+    void OnCollideWithDestructiveBoundary(Collider& boundary) override;
+
+protected:
+    void OnCreated() override;
+    void OnPhysicsStep() override;
+
+private:
+    void BecomeSlappable();
+    void Face(glm::vec2 velocity) const;
+    void HandleContact(const Contact& contact);
+
+    Ref<RigidBody> body_;
+    Ref<Collider> collider_;
+    FishConfig config_;
+    std::optional<int> canAttackPlayerAtIndex_;
+    float timeScale_ = 1; // of gravity
+};
+
+} // namespace Bomblin::SlapFish

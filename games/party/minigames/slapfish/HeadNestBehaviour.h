@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/async/Event.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/physics/Touching.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "games/party/minigames/slapfish/SlapFishGameConfig.h"
+
+#include <memory>
+#include <set>
+
+namespace Bomblin::SlapFish {
+
+// A player's head. A fish that hits it stuns the player, who cannot be hit again for a while.
+class HeadNestBehaviour : public Component {
+public:
+    static constexpr const char* tag = "Head";
+
+    // Set by the scene
+    Ref<SceneObject> inputNode; // the nose
+    int playerIndex = 0;
+    std::shared_ptr<const SlapFishGameConfig> gameConfig;
+    Template<SceneObject> stunEffectTemplate;
+    std::shared_ptr<AudioClip> hitSound;
+
+    Event<int, glm::vec2> headHitByFish; // the player's index, and where
+
+    bool isStunned() const { return bool(stunEffect_); }
+
+protected:
+    void OnCreated() override;
+    void OnPhysicsStep() override { transform().SetPosition(inputNode->transform().position()); }
+
+private:
+    void HandleContact(const Contact& contact);
+
+    std::set<std::uint64_t> alreadyCollidedFishIds_;
+    Ref<SceneObject> stunEffect_; // lasts as long as the stun
+};
+
+} // namespace Bomblin::SlapFish

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "games/party/scores/IScoreType.h"
+
+class TextRenderer;
+
+namespace Bomblin {
+
+// The last change of a score, which floats up from where it happened.
+class JambooScoreChange : public Component {
+public:
+    Ref<TextRenderer> scoreLabel; // set by the template
+
+    static Template<JambooScoreChange> StandardTemplate();
+
+    // Takes the change as it is now: the score may have changed again before the frame is over.
+    void Show(const IScoreType& currentScoreState);
+};
+
+} // namespace Bomblin

@@ -1,0 +1,80 @@
+#include "games/party/scores/PartyHud.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Elements.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Look.h"
+#include "engine/ui/Place.h"
+#include "engine/ui/ShapeImage.h"
+#include "gameframework/kit/hud/Scoreboard.h"
+#include "games/party/art/PartyLook.h"
+#include "games/party/core/Players.h"
+#include "games/party/scores/JambooScoreChange.h"
+
+namespace Bomblin {
+
+constexpr float pillEdge = 8;
+constexpr float leastPillWidth = 200;
+constexpr float ruleHintSeconds = 4;
+
+static Canvas& AddHudCanvas(SceneObject& object) {
+    Canvas& canvas = AddScreen(object, {.name = "Hud", .order = DrawOrder::hud});
+    canvas.space = CanvasSpace::Camera;
+    return canvas;
+}
+
+JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex) {
+    static constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
+    SceneObject& object = parent.Add(playerIndex == 0 ? "LeftScore" : "RightScore");
+    Canvas& canvas = AddHudCanvas(object);
+    const Pill pill = AddPill(canvas,
+        {.text = "0",
+            .size = Look::scoreText,
+            .color = TextColorOn(playerIndex),
+            .background = PlayerColor(playerIndex),
+            .height = Look::hudHeight,
+            .inside = Look::hudInside,
+            .minWidth = leastPillWidth,
+            .place = playerIndex == 0 ? TopLeft(safeEdge) : TopRight(safeEdge)});
+    pill.surface->look.outline = pillEdge;
+    pill.surface->look.outlineColor = Look::ink;
+
+    Scoreboard& scoreboard = object.Add<Scoreboard>();
+    scoreboard.canvas = canvas;
+    scoreboard.scoreLabel = pill.label;
+    scoreboard.background = pill.surface;
+
+    JambooPartyScoreController& controller = object.Add<JambooPartyScoreController>();
+    controller.scoreboard = scoreboard;
+    controller.scoreChangeTemplate = JambooScoreChange::StandardTemplate();
+    return controller;
+}
+
+HealthBarController& AddHealthBar(JambooPartyScoreController& score, int playerIndex) {
+    SceneObject& pill = score.scoreboard->background->object();
+    pill.Find<LineLayout>()->spacing = Look::gap;
+    ShapeImage& track =
+        AddPanel(pill, {.color = Look::ink, .place = Center({}, {260, 48}), .name = "HealthBar"});
+    if (playerIndex == 1) // both numbers stay in their corners
+        score.scoreboard->scoreLabel->object().SetParent(pill);
+
+    return track.object().Add<HealthBarController>([&](HealthBarController& bar) {
+        bar.progressBar =
+            AddProgressBar(track, {.amount = 1, .trackColor = Look::ink, .place = Stretched(6)});
+        bar.colorStages = {{0.2f, Look::red}, {0.4f, Look::levels[2]}, {1, white}};
+    });
+}
+
+void ShowRuleHint(SceneObject& parent, const TextSource& rule) {
+    SceneObject& object = parent.Add("RuleHint");
+    AddPill(AddHudCanvas(object),
+        {.text = rule,
+            .size = Look::tileText,
+            .height = Look::roundButtonSize,
+            .inside = Look::buttonInside,
+            .place = BottomCenter({0, Look::gap})});
+    object.DestroyAfter(ruleHintSeconds);
+}
+
+} // namespace Bomblin

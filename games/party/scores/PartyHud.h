@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/text/TextSource.h"
+#include "games/party/scores/HealthBarController.h"
+#include "games/party/scores/JambooPartyScoreController.h"
+
+namespace Bomblin {
+
+// A player's score in their colour, in their upper corner of the picture.
+JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex);
+
+// Widens that pill by a bar, for the games in which lives are lost.
+HealthBarController& AddHealthBar(JambooPartyScoreController& score, int playerIndex);
+
+// The rule of the game at the foot of the picture, for a few seconds.
+void ShowRuleHint(SceneObject& parent, const TextSource& rule);
+
+} // namespace Bomblin

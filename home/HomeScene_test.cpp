@@ -209,6 +209,20 @@ TEST_F(HomeScene, LetsKeysReachEveryTileAndItsButtons) {
     EXPECT_EQ(SelectedObject()->name, TileNames()[5]); // in the same column
 }
 
+TEST_F(HomeSceneTest, ScrollsByKeysToALastRowThatIsNotFull) {
+    std::vector<Template<GameTile>> tiles;
+    for (int id = 20; id < 39; ++id)
+        tiles.push_back(PlainTile(GameId(id)));
+    Register(tiles);
+    OpenAs("ada");
+    for (const Key key : {Key::Right, Key::Right, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down})
+        input.Tap(key);
+    Step(0.5f);
+    const Button& last = *home().tiles.at(18)->button;
+    EXPECT_EQ(SelectedObject()->name, last.object().name);
+    EXPECT_GT(last.rectangle().worldCorners()[0].y, 0); // all of it is seen
+}
+
 TEST_F(HomeScene, LetsOnlyDevelopersIntoTheirScene) {
     OpenAs("ada");
     Press(Key::D);

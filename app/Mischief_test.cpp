@@ -2,6 +2,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/testing/TestTapper.h"
+#include "engine/text/Localization.h"
 #include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/testing/TestBackend.h"
@@ -93,6 +94,7 @@ protected:
         Screen::Current().SetSize(sizes[0]);
         world.application.SetFocus(true);
         world.application.SetPaused(false);
+        Texts().locale.Set("en"); // a tap may have chosen another language
     }
 
     // Else hardly a game would begin.

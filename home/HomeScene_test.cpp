@@ -215,7 +215,8 @@ TEST_F(HomeSceneTest, ScrollsByKeysToALastRowThatIsNotFull) {
         tiles.push_back(PlainTile(GameId(id)));
     Register(tiles);
     OpenAs("ada");
-    for (const Key key : {Key::Right, Key::Right, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down})
+    for (const Key key :
+        {Key::Right, Key::Right, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down, Key::Down})
         input.Tap(key);
     Step(0.5f);
     const Button& last = *home().tiles.at(18)->button;

@@ -8,7 +8,7 @@ struct Line {
     cv::Point2d pt2;
 };
 
-// One detected body. Left and right are the person's own; whatever comes in pairs has the left side first.
+// One detected body. Pairs have the left first. Frames are mirrored: a real right hand arrives as LeftWrist.
 class Pose {
 public:
     static constexpr int nodeNumber = PoseConfig::nodeNumber;

@@ -16,8 +16,8 @@ constexpr int pictureSize = 128;
 constexpr int anchorsPerCell = 2;
 constexpr int classCount = 2; // a free ball and a ball in the hand, which the application treats alike
 
-// The application keeps boxes from a score of 0.1 on; this moves the trained score of 0.54 there.
-constexpr float scoreShift = -2.35f;
+// The application keeps boxes from a score of 0.1 on; this moves the trained score of 0.5 there.
+constexpr float scoreShift = -2.2f;
 
 // Builds layers with trained weights, which lie in their file in the same order.
 class LayerBuilder {

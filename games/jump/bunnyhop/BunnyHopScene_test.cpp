@@ -5,9 +5,11 @@
 #include "engine/scene/Ref.h"
 #include "engine/ui/widgets/Button.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/testing/TestGameScene.h"
 #include "gameframework/testing/TestPerson.h"
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
+#include "games/jump/bunnyhop/BunnyHopMods.h"
 #include "games/jump/bunnyhop/character/BunnyHopCharacterGameStateController.h"
 #include "games/jump/bunnyhop/levels/JumpLevelGrid.h"
 #include "games/jump/bunnyhop/selection/JumpLevelTile.h"
@@ -16,6 +18,9 @@
 #include "games/jump/bunnyhop/summary/JumpLevelSummaryView.h"
 #include "pose/frames/CameraFrameProvider.h"
 #include "pose/networks/MlProcessorUtils.h"
+#include "progression/RewardManager.h"
+#include "progression/postgame/PostGameUIViewManager.h"
+#include "progression/testing/TestMods.h"
 
 #include <gtest/gtest.h>
 
@@ -115,6 +120,25 @@ TEST_F(BunnyHopScreens, KeysLeadIntoALevelAndBackHome) {
     Tap("Close");
     EXPECT_EQ(ActiveScene().name, "HomeUIScene");
     EXPECT_TRUE(backend.sessions().empty());
+}
+
+TEST_F(BunnyHopScreens, ModsDressTheLevelAndRewardsFollowIt) {
+    Utils::build().isModEnabled = true;
+    AddRewardManagers(games.mods());
+    GiveAndActivateMod(ModId::BunnyHopMonkey);
+    GiveAndActivateMod(ModId::BunnyHopSnowTheme);
+    EXPECT_EQ(LookOfActiveMods(ThemeOf(ThemeId::Basic)).theme->themeId, ThemeId::Snow);
+    OpenMap();
+    Tap("Level 1");
+    Tap("PlayLevel");
+    Jump();
+    EXPECT_EQ(Find<BunnyHopCharacterGameStateController>()->characterType.value(), CharacterType::Monkey);
+
+    Find<BunnyHopCharacterGameStateController>()->PlayerReachedGoal();
+    ASSERT_TRUE(person.WaitUntil([] { return bool(Find<PostGameUIViewManager>()); }));
+    EXPECT_TRUE(person.WaitAtMost(20, [] { return !Find<PostGameUIViewManager>(); }));
+    PressPlay(); // on the landing view again
+    EXPECT_EQ(OpenLevelCount(), 2);
 }
 
 TEST_F(BunnyHopScreens, TheDrawnPlayerClimbsAndCollects) {

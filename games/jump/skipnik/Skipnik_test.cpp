@@ -10,6 +10,7 @@
 #include "foundation/settings/JumpGameRecords.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/testing/TestGameScene.h"
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 #include "games/jump/skipnik/JumpRopeGameDriver.h"
@@ -23,6 +24,7 @@
 #include "games/jump/skipnik/stats/JumpRopeSummaryScreen.h"
 #include "games/jump/skipnik/stats/StatsManager.h"
 #include "pose/networks/MlProcessorUtils.h"
+#include "progression/testing/TestMods.h"
 
 #include <gtest/gtest.h>
 
@@ -131,6 +133,16 @@ TEST_F(SkipnikVisit, TheGalleryFollowsTheTotalsAndSpringsBack) {
     world.Step(0.1f);
     EXPECT_NEAR(farm->world->worldOffset().x, farm->world->farmRadius + 1, 0.01f);
     person.Wait(3);
+}
+
+TEST_F(SkipnikVisit, AModBringsItsAnimalToTheFarm) {
+    Utils::build().isModEnabled = true;
+    AddRewardManagers(games.mods());
+    GiveAndActivateMod(ModId::SkipnikAlpaca);
+    Open("Collection");
+    EXPECT_TRUE(Find<Farm>()->IsCharacterUnlocked("alpaca"));
+    EXPECT_FALSE(Find<Farm>()->IsCharacterUnlocked("bull"));
+    EXPECT_EQ(Find<Farm>()->unlockedLabel->text(), "2/12");
 }
 
 TEST_F(SkipnikVisit, TheHistorySkipsWhatIsIncomplete) {

@@ -20,6 +20,7 @@
 #include "pose/fitness/FitnessMoveType.h"
 #include "pose/networks/MlProcessorUtils.h"
 #include "pose/testing/TestPoses.h"
+#include "progression/testing/TestMods.h"
 
 #include <gtest/gtest.h>
 
@@ -117,6 +118,13 @@ TEST_F(StarbloopMatch, AStoppedMatchHasNoWinnerAndEndsOnce) {
     EXPECT_EQ(level->gameCore->session->winnerIndex, -1);
     EXPECT_EQ(ActiveScene().FindAllInChildren<GameSummaryView>(Search::InactiveToo).size(), 1u);
     EXPECT_EQ(backend.sessions().size(), 1u);
+}
+
+TEST_F(StarbloopMatch, AModIsTheFirstPlayersFlyer) {
+    AddTestMods(games.mods());
+    GiveAndActivateMod(ModId::StarbloopMonkey);
+    EXPECT_EQ(Bird::GetCharacter(0), Character::Monkey);
+    EXPECT_NE(Bird::GetCharacter(1), Character::Monkey);
 }
 
 TEST_F(StarbloopMatch, GatesGetNarrowerAndTheGroundHasNoSeam) {

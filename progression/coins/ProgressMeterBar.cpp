@@ -23,7 +23,8 @@ namespace {
 constexpr glm::vec2 meterSize(452, 72);
 constexpr glm::vec2 barSize(200, 24);
 constexpr float coinSize = 56;
-constexpr float belowTop = 70;
+constexpr float belowTop = Look::safeY;
+constexpr float belowTopWhenUpright = 4; // the headers leave no room in their middle then
 
 // Screens count in different units; the meter is equally large on all of them.
 class MeterPlacement : public Component {
@@ -32,7 +33,8 @@ protected:
         const glm::vec2 screen = UIRectangle::On(*object().parent()).size();
         const float scale = std::min(screen.x, screen.y) / CanvasOptions().referenceResolution.y;
         transform().SetLocalScale(glm::vec3(scale));
-        TopCenter({0, belowTop * scale}, meterSize).ApplyTo(UIRectangle::On(object()));
+        const float margin = screen.x < screen.y ? belowTopWhenUpright : belowTop;
+        TopCenter({0, margin * scale}, meterSize).ApplyTo(UIRectangle::On(object()));
     }
 };
 

@@ -20,10 +20,12 @@ class BoxDemoPlayer : public DemoPlayerBase {
                 GetInto(*box);
     }
 
-    void GetInto(const BoxFigure& box) {
+    void GetInto(BoxFigure& box) {
         const float x = box.transform().position().x;
         WalkTo(x);
-        if (std::abs(Hips().x - x) > 0.15f)
+        if (std::abs(Hips().x - x) < 0.15f)
+            arrivedAt_ = box;
+        if (arrivedAt_ != Ref(box))
             return;
         if (box.posture == TargetBodyPosture::Squat)
             body().Squat(1);
@@ -32,6 +34,8 @@ class BoxDemoPlayer : public DemoPlayerBase {
         else if (!body().isJumping())
             body().Jump();
     }
+
+    Ref<BoxFigure> arrivedAt_; // going down takes the hips out of its middle again
 };
 
 BodyAreaTarget& BuildTarget(SceneObject& object) {

@@ -24,7 +24,7 @@ constexpr float turnSeconds = 1.6f;
 constexpr float verdictSeconds = 1.4f;
 
 constexpr float floorY = 0.11f;
-constexpr glm::vec3 coachPlace(-1.42f, 0.17f, 0);
+constexpr glm::vec3 coachPlace(-1.4f, 0.17f, 0);
 
 // ---- The words at the top --------------------------------------------------------------------------
 
@@ -204,7 +204,7 @@ SceneObject& AddWallShow(SceneObject& game) {
 
 SceneObject& AddCoach(SceneObject& show) {
     AddPedestal(show);
-    Toy& coach = AddToy(show, {.model = "coach", .position = coachPlace, .scale = 0.42f, .order = 2});
+    Toy& coach = AddToy(show, {.model = "coach", .position = coachPlace, .scale = 0.39f, .order = 2});
     coach.shadowRadius = 0;
     AddCoachMoves(coach.object().Add<Animator>());
     return coach.object();

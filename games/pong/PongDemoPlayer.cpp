@@ -11,9 +11,9 @@ namespace VidirIror {
 
 static constexpr auto playingHand = DemoPlayerBase::Side::Right;
 static constexpr glm::vec2 pictureSize(32.0f / 9, 2),
-    pictureMiddle(0, 1);                             // in the world of the camera's picture
-static constexpr glm::vec2 restingPlace(1.5f, 0.3f); // in the court
-static constexpr float glanceSeconds = 0.1f;         // over which a speed is judged
+    pictureMiddle(0, 1);                              // in the world of the camera's picture
+static constexpr glm::vec2 restingPlace(2.6f, -0.7f); // in the court
+static constexpr float glanceSeconds = 0.1f;          // over which a speed is judged
 
 static const VidirIrorGameSpec tuning;
 

@@ -4,11 +4,13 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Threads.h"
 #include "engine/input/Keys.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/SaveGames.h"
+#include "engine/testing/TestTapper.h"
 #include "engine/text/NumberText.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/testing/TestReports.h"
@@ -18,6 +20,7 @@
 #include "games/rhythm/app/MusicGameZUSceneLoader.h"
 #include "games/rhythm/app/SceneNames.h"
 #include "games/rhythm/app/Singleton.h"
+#include "games/rhythm/app/SingletonManager.h"
 #include "games/rhythm/audio/MusicController.h"
 #include "games/rhythm/beatmap/BeatmapInfo.h"
 #include "games/rhythm/beatmap/GameModeInfo.h"
@@ -25,6 +28,7 @@
 #include "games/rhythm/menu/GameModePageController.h"
 #include "games/rhythm/menu/MainCoordinator.h"
 #include "games/rhythm/play/GameControlsManager.h"
+#include "games/rhythm/play/GameCoreController.h"
 #include "games/rhythm/records/AllPlayerData.h"
 #include "games/rhythm/scenes/Content.h"
 #include "games/rhythm/setup/GameSetupController.h"
@@ -178,6 +182,28 @@ TEST_F(Melodrix, UncoversTheMenuWhenAGameSceneIsMissing) {
     EXPECT_EQ(world.TakeErrors().size(), 1u);
     EXPECT_TRUE(TestPerson::FindButton("BackToModes"));
     EXPECT_FALSE(Find<MainCoordinator>()->inTransition());
+}
+
+TEST_F(Melodrix, CanBeLeftWhenItsBeatmapIsBroken) {
+    OpenSong(ShortSong("[HitObjects]\n42,0,10"), GameModeType::Slash, "map");
+    Forget(Find<GameCoreController>()->StartPlaying(0));
+    person.Wait(1);
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
+    EXPECT_FALSE(Find<MusicController>()->IsPlaying());
+    person.input.Tap(glm::vec2(20, 20));
+    person.Tap("Exit");
+    AwaitScene(SceneNames::menu);
+}
+
+TEST_F(Melodrix, SurvivesSomebodyWhoTapsOnEverything) {
+    for (int i = 0; i < TestTapper::ActionCount(250); ++i) {
+        if (!Find<SingletonManager>())
+            Load(SceneNames::menu);
+        TestTapper::Act(person.input);
+        WaitForWorkers();
+    }
+    for (const std::string& error : world.TakeErrors()) // who only tests has no videos
+        EXPECT_THAT(error, testing::HasSubstr("videos/"));
 }
 
 TEST_F(Melodrix, TeachesCatchAlsoWithoutItsVideoAndGoesBackToTheMenu) {

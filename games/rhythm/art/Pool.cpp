@@ -22,7 +22,7 @@ namespace {
 constexpr float cameraHeight = 5;
 constexpr float cameraToLine = 4.6f;
 constexpr float cameraTilt = glm::radians(28.6f);
-constexpr float nearestSeconds = -0.62f; // below the edge of the tallest screen
+constexpr float nearestSeconds = -0.72f; // below the edge of the tallest screen
 constexpr float farOut = 2600;           // pixels from the middle, beyond the edge of any screen
 
 float HorizonY() { return OnSheet(PointAt(0, secondsInSight)).y; }

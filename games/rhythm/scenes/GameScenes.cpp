@@ -58,6 +58,8 @@ namespace Rhythm {
 namespace {
 
 constexpr glm::vec2 standingRoom {0.42f, 0.94f}; // shares of the picture, in its middle
+constexpr float aboveCameraNotice = 270;
+constexpr double firstNoteTime = 3; // the set-up alone is too short to read a drawn player's keys
 
 GameSetupController& AddSetup(SceneObject& scene, const Stage& stage, const std::string& hintKey) {
     auto& setup = scene.Add("Setup").Add<GameSetupController>();
@@ -68,7 +70,7 @@ GameSetupController& AddSetup(SceneObject& scene, const Stage& stage, const std:
 
     SceneObject& root = AddGroup(*stage.overlay, {.name = "Setup"}).object();
     setup.gameSetupUIRoot = root;
-    const Hint hint = AddHint(root, MelodrixText(hintKey), BottomCenter({0, 190}));
+    const Hint hint = AddHint(root, MelodrixText(hintKey), BottomCenter({0, aboveCameraNotice}));
     setup.putDownPhoneMessageText = hint.label;
     setup.putDownPhoneMessageBackground = hint.group;
 
@@ -88,11 +90,7 @@ GameSetupController& AddSetup(SceneObject& scene, const Stage& stage, const std:
 
     setup.SetupSucceed.Subscribe(
         *stage.detection, [detection = stage.detection] { HoldOnToPlayers(*detection, true); });
-    AddCameraNotice(*stage.field, *stage.detection, [&setup] {
-        const GameSetupStatus status = setup.GetGameSetupStatus();
-        return status.poseSetupStatus == GameSetupStatusValue::Started
-            || status.actionSetupStatus == GameSetupStatusValue::Started;
-    });
+    AddCameraNotice(*stage.field, *stage.detection, [clock = stage.core->gameTimeController] { return clock->currentPlayTime < firstNoteTime; });
     return setup;
 }
 

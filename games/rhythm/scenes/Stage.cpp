@@ -19,6 +19,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/Place.h"
+#include "engine/ui/ShapeImage.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/interaction/Selectable.h"
@@ -179,9 +180,11 @@ Stage AddStage(SceneObject& scene, GameModeType mode) {
 UIRectangle& AddVideoFrame(const Stage& stage, SceneObject& sheet) {
     UIRectangle& frame =
         AddGroup(sheet, {.place = Center({}, MelodrixLook::sheetSize), .name = "VideoFrame"});
-    UIImage& image = AddPicture(frame, {.fit = ImageFit::Stretch, .color = transparent});
+    UIImage& image = AddPicture(frame, {.fit = ImageFit::Stretch, .color = transparent, .name = "Image"});
+    ShapeImage& blank = AddPanel(frame, {.color = Look::ink, .cornerRadius = 0, .name = "NoPictureYet"});
     stage.detection->captureCameraFrame.Subscribe(
-        frame, [&frame, &image](const FrameInformation& picture) { ShowCameraFrame(picture, image, frame); });
+        frame, [&frame, &image, &blank](const FrameInformation& picture) {
+        blank.object().SetActive(false); ShowCameraFrame(picture, image, frame); });
     return frame;
 }
 

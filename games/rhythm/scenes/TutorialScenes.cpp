@@ -39,7 +39,7 @@ namespace Rhythm {
 
 namespace {
 
-constexpr float handSize = 190;
+constexpr float handSize = 150;
 constexpr float handFadeSeconds = 0.25f;
 constexpr int videoOrder = 150;
 
@@ -62,8 +62,9 @@ template <class Controller> Controller& AddTutorial(const Stage& stage) {
 }
 
 GroupOpacity& AddHand(SceneObject& root, float side) {
-    UIImage& hand = AddPicture(root,
-        {.picture = Picture("icons/raised-hand"), .place = Center({}, glm::vec2(handSize)), .name = "Hand"});
+    ShapeImage& hand = AddPanel(root, {.color = Look::ink, .place = Center({}, glm::vec2(handSize)), .name = "Hand"});
+    hand.look.outline = Look::casing;
+    AddPicture(hand, {.picture = Picture("icons/raised-hand"), .place = Stretched(handSize / 7)});
     hand.transform().SetLocalScale({-side, 1, 1});
     return AddOpacity(hand, 0);
 }
@@ -120,7 +121,8 @@ void AddShownBall(AnimationClip& clip, SceneObject& root, float time) {
     clip.tracks.push_back(ShowBetween(AddOpacity(split, 0), time - 0.1f, time + 0.6f));
 }
 
-glm::vec2 RingOnSheet(int index) { return Rings::all.at(index).position / Rings::unitsPerPixel; }
+// A little below its middle, so that the note is still seen.
+glm::vec2 RingOnSheet(int index) { return Rings::all.at(index).position / Rings::unitsPerPixel - glm::vec2(0, 80); }
 
 // From below to a ring, where the hand stays until that time.
 AnimationClip TouchClip(std::string name, GroupOpacity& hand, int ring, float arrival, float until) {

@@ -104,6 +104,8 @@ void GameSetupController::ShowPoseRect(const Rect& poseRect, glm::vec2 frameSize
 void GameSetupController::AnnouncePoseSetupSuccess() {
     Log(LogLevel::Line, "Setup is successful.");
     poseSetupStatus_ = GameSetupStatusValue::Succeed;
+    if (poseRectVis) // another pose, which would hide it, may never come
+        poseRectVis->object().SetActive(false);
     Forget(AnimationUtils::HideHintMessage(
         putDownPhoneMessageText, putDownPhoneMessageBackground, false, hintSeconds));
     if (actionSetupController && !context_.isTutorial)

@@ -90,7 +90,8 @@ GameSetupController& AddSetup(SceneObject& scene, const Stage& stage, const std:
 
     setup.SetupSucceed.Subscribe(
         *stage.detection, [detection = stage.detection] { HoldOnToPlayers(*detection, true); });
-    AddCameraNotice(*stage.field, *stage.detection, [clock = stage.core->gameTimeController] { return clock->currentPlayTime < firstNoteTime; });
+    AddCameraNotice(*stage.field, *stage.detection,
+        [clock = stage.core->gameTimeController] { return clock->currentPlayTime < firstNoteTime; });
     return setup;
 }
 

@@ -280,7 +280,8 @@ SlashActionSetupController& AddPracticeNotes(const Stage& stage) {
     practice.rightSlashDownState = stage.switches->rightHandStatesByDirectionIndex[downStroke];
     practice.keySoundController = stage.keySound;
 
-    const Hint hint = AddHint(*stage.hud, MelodrixText("melodrix_swing_to_start"), TopCenter({0, Look::safeY}));
+    const Hint hint =
+        AddHint(*stage.hud, MelodrixText("melodrix_swing_to_start"), TopCenter({0, Look::safeY}));
     practice.swingToStartMessage = hint.label;
     practice.swingToStartMessageBackground = hint.group;
     return practice;

@@ -184,7 +184,9 @@ UIRectangle& AddVideoFrame(const Stage& stage, SceneObject& sheet) {
     ShapeImage& blank = AddPanel(frame, {.color = Look::ink, .cornerRadius = 0, .name = "NoPictureYet"});
     stage.detection->captureCameraFrame.Subscribe(
         frame, [&frame, &image, &blank](const FrameInformation& picture) {
-        blank.object().SetActive(false); ShowCameraFrame(picture, image, frame); });
+            blank.object().SetActive(false);
+            ShowCameraFrame(picture, image, frame);
+        });
     return frame;
 }
 

@@ -62,7 +62,8 @@ template <class Controller> Controller& AddTutorial(const Stage& stage) {
 }
 
 GroupOpacity& AddHand(SceneObject& root, float side) {
-    ShapeImage& hand = AddPanel(root, {.color = Look::ink, .place = Center({}, glm::vec2(handSize)), .name = "Hand"});
+    ShapeImage& hand =
+        AddPanel(root, {.color = Look::ink, .place = Center({}, glm::vec2(handSize)), .name = "Hand"});
     hand.look.outline = Look::casing;
     AddPicture(hand, {.picture = Picture("icons/raised-hand"), .place = Stretched(handSize / 7)});
     hand.transform().SetLocalScale({-side, 1, 1});
@@ -122,7 +123,9 @@ void AddShownBall(AnimationClip& clip, SceneObject& root, float time) {
 }
 
 // A little below its middle, so that the note is still seen.
-glm::vec2 RingOnSheet(int index) { return Rings::all.at(index).position / Rings::unitsPerPixel - glm::vec2(0, 80); }
+glm::vec2 RingOnSheet(int index) {
+    return Rings::all.at(index).position / Rings::unitsPerPixel - glm::vec2(0, 80);
+}
 
 // From below to a ring, where the hand stays until that time.
 AnimationClip TouchClip(std::string name, GroupOpacity& hand, int ring, float arrival, float until) {

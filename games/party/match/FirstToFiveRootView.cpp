@@ -20,7 +20,7 @@ static void Fill(FirstToFiveRootView& view) {
     Button& spin = AddButton(controls,
         {.label = Localized("party_slap_the_wheel"),
             .kind = ButtonKind::Quiet,
-            .place = Center({0, -456}),
+            .place = Center({0, -430}),
             .name = "Spin",
             .onClick = [&view] { view.onTapSpin.Publish(); }});
     Button& close = AddRoundButton(controls,

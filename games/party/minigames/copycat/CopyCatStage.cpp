@@ -12,6 +12,7 @@
 #include "engine/render/Image.h"
 #include "engine/render/ScreenEffects.h"
 #include "engine/render/Texture.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Look.h"
 #include "games/drills/holeinawall/CoachPoseConfig.h"
 #include "games/party/art/Sketch.h"
@@ -159,6 +160,9 @@ int CopyCatStage::JudgePlayerPose(int playerIndex, const CopyCatRoundConfig& rou
 // ---- The verdict -------------------------------------------------------------------------------------
 
 Task<void> CopyCatStage::ShowVerdict(Percentages percentages, CancellationToken) {
+    for (const Ref<Canvas>& canvas : ActiveScene().FindAllInChildren<Canvas>())
+        if (canvas->order > DrawOrder::things) // scores and clock stay out of the photo
+            canvas->object().layer = SceneCapturer::ExcludedLayer();
     const Image photo = co_await SceneCapturer::CaptureAsync(gameCore->camera, SceneCapturer::Size::p720,
         AspectRatioUtils::AspectRatio::SixteenToNine, SceneCapturer::ExcludedLayer());
     gameLifecycleStateListener->animator().SetTrigger("ShowVerdict");

@@ -12,7 +12,19 @@ static std::vector<std::string> ScenesOfAllTiles() {
     return scenes;
 }
 
-// Knows nothing of any game: it goes by what the screen offers, and fails if an error is logged on the way.
+// For the games that Return and S do not start: the buttons to tap, and then the keys to press.
+struct WayIn {
+    std::vector<const char*> buttons;
+    std::vector<Key> keys;
+};
+static const std::map<std::string, WayIn> ownWaysIn {
+    {"BunnyHop", {{"Play", "Level 1", "PlayLevel"}, {Key::P, Key::Up}}},
+    {"Starbloop", {{}, {Key::Space, Key::Space}}},
+    {"Skipnik", {{"1 player", "Start"}, {Key::D}}},
+    {"VidirIrorWelcomeScreen", {{"Practice"}, {Key::S}}},
+};
+
+// Goes by what the screen offers, and fails if an error is logged on the way.
 class EveryGame : public TestGameScene, public testing::WithParamInterface<std::string> {
 protected:
     EveryGame() : TestGameScene([](GameCatalogue& games) { games = AllGames(); }) {
@@ -33,12 +45,14 @@ protected:
 
     static bool IsSeenByCamera() { return bool(Find<CvDetectionManager>()); }
 
-    void Play() {
-        for (int second = 0; second < 3 && !TestPerson::IsPlaying(); ++second) {
-            person.Wait(1);
-            person.input.Tap(Key::S);
+    void Play(const std::vector<Key>& keys) {
+        for (const Key key : keys) {
+            person.Wait(1.5f);
+            person.input.Tap(key);
         }
-        person.Wait(4);
+        if (Find<ARGameCore>())
+            EXPECT_TRUE(person.WaitAtMost(10, TestPerson::IsPlaying));
+        person.Wait(2);
     }
 
     // A dialog that asks whether to leave has its yes on the right.
@@ -51,10 +65,17 @@ protected:
         return false;
     }
 
+    void AskForButtons(bool byTap) {
+        if (byTap)
+            person.input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
+        else
+            person.input.Tap(Key::Escape);
+    }
+
     bool GoHome() {
         for (int second = 0; second < 60 && !IsAtHome(); ++second) {
-            if (!TapWayOut()) // a game shows its buttons at a tap
-                person.input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
+            if (!TapWayOut())
+                AskForButtons(second % 2 == 0);
             person.WaitAtMost(1, IsAtHome);
         }
         return IsAtHome();
@@ -63,10 +84,12 @@ protected:
 
 TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosed) {
     Load(GetParam());
+    const auto own = ownWaysIn.find(GetParam());
+    const WayIn way = own == ownWaysIn.end() ? WayIn {{}, {Key::S}} : own->second;
+    for (const char* button : way.buttons)
+        person.Tap(button);
     ASSERT_TRUE(GoToTheCamera());
-    Play();
-    if (Find<ARGameCore>())
-        EXPECT_FALSE(TestPerson::IsIn(ARGameCore::GameState::Initializing));
+    Play(way.keys);
     EXPECT_TRUE(GoHome());
 }
 

@@ -34,7 +34,7 @@ protected:
         for (const std::string& error : world.TakeErrors()) // who only tests has no videos
             EXPECT_THAT(error,
                 testing::ContainsRegex(
-                    "cannot be played|Failed load video|Failed to download|get video path"));
+                    "cannot be played|Failed load video|Failed to download|get video path|no asset ./videos"));
     }
 
     template <class T> static Ref<T> Find() { return TestPerson::Find<T>(); }

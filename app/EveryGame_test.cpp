@@ -18,9 +18,9 @@ struct WayIn {
     std::vector<Key> keys;
 };
 static const std::map<std::string, WayIn> ownWaysIn {
-    {"BunnyHop", {{"Play", "Level 1", "PlayLevel"}, {Key::P, Key::Up}}},
+    {"BunnyHop", {{"Play", "Skip", "Level 1", "PlayLevel"}, {Key::P, Key::Up}}},
     {"Starbloop", {{}, {Key::Space, Key::Space}}},
-    {"Skipnik", {{"1 player", "Start"}, {Key::D}}},
+    {"Skipnik", {{"1 player", "Skip", "Start"}, {Key::D}}},
     {"VidirIrorWelcomeScreen", {{"Practice"}, {Key::S}}},
 };
 
@@ -57,7 +57,7 @@ protected:
 
     // A dialog that asks whether to leave has its yes on the right.
     bool TapWayOut() {
-        for (const char* name : {"Right", "Left", "Stop", "close", "Close", "Back", "back"})
+        for (const char* name : {"Right", "Left", "Stop", "Exit", "close", "Close", "Back", "back"})
             if (const Ref<Button> button = TestPerson::FindButton(name)) {
                 person.input.Tap(button->object());
                 return true;
@@ -86,8 +86,10 @@ TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosed) {
     Load(GetParam());
     const auto own = ownWaysIn.find(GetParam());
     const WayIn way = own == ownWaysIn.end() ? WayIn {{}, {Key::S}} : own->second;
-    for (const char* button : way.buttons)
-        person.Tap(button);
+    for (const char* button : way.buttons) {
+        person.Wait(1);
+        ASSERT_NO_FATAL_FAILURE(person.Tap(button));
+    }
     ASSERT_TRUE(GoToTheCamera());
     Play(way.keys);
     EXPECT_TRUE(GoHome());

@@ -28,13 +28,14 @@ Template<SetupInstructionView> SetupInstructionView::StandardTemplate() {
                 .icon = "play",
                 .place = BottomCenter({0, Look::safeY}),
                 .name = "Skip"});
-        AddLabel(*view.skipButton, // is shown with it, at its right
+        const Label& hint = AddLabel(*view.skipButton, // is shown with it, at its right
             {.text = Localized("setup_instruction_then_step_back"),
                 .place = {.anchorMin = {1, 0.5f},
                     .anchorMax = {1, 0.5f},
                     .pivot = {0, 0.5f},
                     .position = {Look::gap * 2, 0}},
                 .name = "Hint"});
+        hint.object().Add<LayoutElement>().isIgnored = true;
         view.object().Add<KeyboardController>().buttons = {{view.skipButton, 0}};
     });
 }

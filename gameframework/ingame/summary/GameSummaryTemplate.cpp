@@ -98,6 +98,8 @@ TextContainer& AddPlayer(GameSummaryViewSection& section, Player player, float m
             .hasShadow = true,
             .place = Center({middle, 60}, size),
             .name = isLeft ? "Left" : "Right"});
+    card.look.outline = 8; // the floor may have the same colour
+    card.look.outlineColor = white;
     const Color color = isLeft ? Look::ink : white;
     TextContainer& container = card.object().Add<TextContainer>();
     container.player = player;

@@ -12,15 +12,16 @@ static std::vector<std::string> ScenesOfAllTiles() {
     return scenes;
 }
 
-// For the games that Return and S do not start: the buttons to tap, and then the keys to press.
+// For the games that Return and S do not start.
 struct WayIn {
-    std::vector<const char*> buttons;
+    std::vector<std::variant<const char*, Key>> beforeTheCamera; // buttons to tap and keys to press
     std::vector<Key> keys;
 };
 static const std::map<std::string, WayIn> ownWaysIn {
     {"BunnyHop", {{"Play", "Skip", "Level 1", "PlayLevel"}, {Key::P, Key::Up}}},
     {"Starbloop", {{}, {Key::Space, Key::Space}}},
     {"Skipnik", {{"1 player", "Skip", "Start"}, {Key::D}}},
+    {"JambooParty", {{Key::Escape}, {}}}, // past its survey
     {"VidirIrorWelcomeScreen", {{"Practice"}, {Key::S}}},
 };
 
@@ -86,9 +87,12 @@ TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosed) {
     Load(GetParam());
     const auto own = ownWaysIn.find(GetParam());
     const WayIn way = own == ownWaysIn.end() ? WayIn {{}, {Key::S}} : own->second;
-    for (const char* button : way.buttons) {
+    for (const auto& step : way.beforeTheCamera) {
         person.Wait(1);
-        ASSERT_NO_FATAL_FAILURE(person.Tap(button));
+        if (const Key* key = std::get_if<Key>(&step))
+            person.input.Tap(*key);
+        else
+            ASSERT_NO_FATAL_FAILURE(person.Tap(std::get<const char*>(step)));
     }
     ASSERT_TRUE(GoToTheCamera());
     Play(way.keys);

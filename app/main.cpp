@@ -84,7 +84,7 @@ static void ChooseRooms(const Options& options) {
 static void SupplyRemoteConfig() {
     const std::filesystem::path file = DataFolder() / "remote-config.json";
     if (!std::filesystem::exists(file))
-        ReplaceFile(file, R"({"canAccessJambooParty": true})");
+        RunGuarded([&] { ReplaceFile(file, R"({"canAccessJambooParty": true})"); });
 }
 
 int main(int count, char** words) try {

@@ -138,7 +138,7 @@ TEST_F(Answers, ThatAreWrongGiveOneErrorAndChangeNothing) {
         {changedBy("GameSessionConnection", "UserConnection"), "Specified method is not supported."},
         {changedBy(R"("score":12)", R"("score":"12")"), "Expected a number, found string"},
         {changedBy(R"("id":"s1",)", ""), "The member \"id\" is missing"},
-        {changedBy("2024-05-01T", "yesterday "), "Expected a date and time"},
+        {changedBy("2024-05-01T", "yesterday "), "Expected a date and time as yyyy-MM-ddTHH:mm:ss.fffZ"},
         {R"({"data":{"gameSessions":{"__typename":"GameSessionConnection","edges":[null]}}})",
             "Expected an object, found null"},
         {R"({"data":{}})", "Value cannot be null."},
@@ -152,6 +152,8 @@ TEST_F(Answers, ThatAreWrongGiveOneErrorAndChangeNothing) {
         EXPECT_EQ(result.errors[0].message, message) << text;
         EXPECT_EQ(result.errors[0].extensions["body"], text);
     }
+    const auto withoutDate = Read<GetGameSessionByLocalIdResult>(changedBy("2024-05-01T", "yesterday "));
+    EXPECT_EQ(withoutDate.errors.at(0).extensions["serializedValue"], "yesterday 10:00:00.000Z");
     EXPECT_EQ(store.currentSnapshot().version(), 1u);
     EXPECT_THROW(Read<GetGameSessionByLocalIdResult>("{}"), MissingValueError);
     EXPECT_THROW(Read<GetGameSessionByLocalIdResult>(R"({"data":[]})"), MissingValueError);

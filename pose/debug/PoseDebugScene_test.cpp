@@ -55,13 +55,14 @@ TEST_F(PoseDebugSceneTest, ShowsWhateverIsDetected) {
     SwitchOn("Squat");
     Play(0.8f);
     SwitchOff("Squat");
-    Play(0.7f);
+    Play(1);
     EXPECT_THAT(Readings(), testing::HasSubstr("\n1 moves"));
 
     SwitchOn("Two players");
     Play(0.1f);
     EXPECT_EQ(ActiveScene().FindInChildren<PoseOverlay>()->detection->NumOfPlayers(), 2);
     SwitchOff("Two players");
+    Play(0.1f); // a new player comes
     for (const char* name : {"Ball", "Fingers", "Pieces", "Dribble"})
         SwitchOn(name);
     Play(0.9f);

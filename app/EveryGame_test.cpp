@@ -1,5 +1,6 @@
 #include "app/AllScenes.h"
 #include "engine/text/Localization.h"
+#include "foundation/content/AddressableSceneLoader.h"
 #include "gameframework/testing/TestGameScene.h"
 #include "pose/CvDetectionManager.h"
 
@@ -33,6 +34,18 @@ protected:
         person.frameSeconds = 0.1f;
     }
 
+    // As the home screen does it.
+    void Open(const std::string& scene) {
+        for (Template<GameTile> tile : games.tiles())
+            if (tile.prototype().gameSceneName == scene && tile.prototype().isAddressable()) {
+                Forget(AddressableSceneLoader::shared().LoadSceneAsync(scene, LoadMode::Single));
+                ASSERT_TRUE(person.WaitUntil([&] { return ActiveScene().name == scene; }));
+                person.Wait(0.5f);
+                return;
+            }
+        Load(scene);
+    }
+
     static bool IsAtHome() { return ActiveScene().name == "HomeUIScene"; }
 
     // Each screen has the way forward selected, and S skips a set-up.
@@ -58,7 +71,8 @@ protected:
 
     // A dialog that asks whether to leave has its yes on the right.
     bool TapWayOut() {
-        for (const char* name : {"Right", "Left", "Stop", "Exit", "close", "Close", "Back", "back"})
+        for (const char* name :
+            {"Right", "Left", "Stop", "Exit", "close", "Close", "Back", "back", "Home", "home"})
             if (const Ref<Button> button = TestPerson::FindButton(name)) {
                 person.input.Tap(button->object());
                 return true;
@@ -84,7 +98,7 @@ protected:
 };
 
 TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosed) {
-    Load(GetParam());
+    Open(GetParam());
     const auto own = ownWaysIn.find(GetParam());
     const WayIn way = own == ownWaysIn.end() ? WayIn {{}, {Key::S}} : own->second;
     for (const auto& step : way.beforeTheCamera) {

@@ -33,8 +33,8 @@ protected:
     ~TestGameScene() override {
         for (const std::string& error : world.TakeErrors()) // who only tests has no videos
             EXPECT_THAT(error,
-                testing::ContainsRegex(
-                    "cannot be played|Failed load video|Failed to download|get video path|no asset ./videos"));
+                testing::ContainsRegex("cannot be played|Failed load video|Failed to download|get video "
+                                       "path|no asset ./videos"));
     }
 
     template <class T> static Ref<T> Find() { return TestPerson::Find<T>(); }

@@ -55,8 +55,8 @@ template <class Record> constexpr std::size_t FieldCount = CountFields<FieldOwne
 template <class Record> constexpr auto FieldsOf(Record& record) {
     using Owner = std::conditional_t<std::is_const_v<Record>, const FieldOwner<Record>, FieldOwner<Record>>;
     constexpr std::size_t count = FieldCount<Record>;
-    Owner& fields = record;
     // clang-format off
+    Owner& fields = record;
     #define BIND(number, ...) if constexpr (count == number) { auto& [__VA_ARGS__] = fields; return std::tie(__VA_ARGS__); }
     if constexpr (count == 0) return std::tuple<>();
     BIND(1, a)

@@ -25,8 +25,7 @@ GameCatalogue AllGames() {
     return games;
 }
 
-void RegisterAllScenes(Scenes& scenes) {
-    const GameCatalogue games = AllGames();
+void RegisterAllScenes(Scenes& scenes, const GameCatalogue& games) {
     AddRewardManagers(games.mods()); // whichever scene comes first may need them
     games.RegisterScenes(scenes);
     RegisterShowcaseScenes(scenes, games.tiles());

@@ -4,4 +4,4 @@
 
 GameCatalogue AllGames();
 
-void RegisterAllScenes(Scenes& scenes);
+void RegisterAllScenes(Scenes& scenes, const GameCatalogue& games = AllGames());

@@ -7,6 +7,7 @@
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/testing/TestBackend.h"
 #include "gameframework/testing/TestPerson.h"
+#include "games/drills/reaction/Reaction.h"
 #include "games/drills/targets/HittableTarget.h"
 #include "media/recording/SceneRecordingManager.h"
 
@@ -40,12 +41,15 @@ private:
     Lifetime lifetime_;
 };
 
-// The whole application from its first start, with the real network and recording, where things go wrong.
+// The application from its first start, with the real network and recording, where things go wrong. Its one
+// game is the reaction drill, whose screens and sessions the checks know.
 class Mischief : public testing::Test {
 protected:
     Mischief() {
         world.services.Get<Cameras>().Replace({camera});
-        RegisterAllScenes(world.scenes);
+        GameCatalogue games;
+        Reaction::AddReaction(games);
+        RegisterAllScenes(world.scenes, games);
         Forget(world.scenes.Load("SplashScene", LoadMode::Single));
     }
 
@@ -126,6 +130,8 @@ protected:
                 }
             if (Now().frameNumber() % 20 == 0) // a game or a video shows its buttons
                 person.input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
+            else if (Now().frameNumber() % 100 == 50) // which closes a survey or a list
+                person.input.Tap(Key::Escape);
             return false;
         });
     }

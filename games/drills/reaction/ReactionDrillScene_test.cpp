@@ -29,6 +29,17 @@ protected:
         person.Wait(0.5f);
     }
 
+    // Of the front view. The player of videos shows its buttons at a tap.
+    void TapWayOut() {
+        for (const char* name : {"Left", "Skip", "close", "Back", "Close"})
+            if (const Ref<Button> button = TestPerson::FindButton(name)) {
+                input.Tap(button->object());
+                person.Wait(0.5f);
+                return;
+            }
+        input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
+    }
+
     static Ref<SingleClassicARGameManager> Manager() {
         return ActiveScene().FindInChildren<SingleClassicARGameManager>();
     }
@@ -79,11 +90,7 @@ TEST_F(DrillScene, StandsWhateverIsTapped) {
     for (int i = 0; i < 30 && ActiveScene().name != "HomeUIScene"; ++i) {
         endPlayIfWanted(true);
         person.Wait(1);
-        for (const char* wayOut : {"Left", "Skip", "close", "Back", "Close"})
-            if (const Ref<SceneObject> button = world.scenes.root().FindNamed(wayOut)) {
-                Tap(wayOut);
-                break;
-            }
+        TapWayOut();
     }
     EXPECT_EQ(ActiveScene().name, "HomeUIScene");
 

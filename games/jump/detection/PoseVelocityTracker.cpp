@@ -44,10 +44,16 @@ void PoseVelocityTracker::ProcessPoseDetected(const PoseDetection& detection) {
     if (!nodePositions.empty() && time <= nodePositions.back().time)
         return;
 
-    const double inches =
-        (detection.frameSize.y - float(node.y)) / SmoothScale(player->pose->pixelsPerInch, time);
-    AddPosition({time, LimitChange(float(inches * metresPerInch))});
+    pixelsPerInch_ = SmoothScale(player->pose->pixelsPerInch, time);
+    const auto heightOf = [&](const ::PoseNode& point) {
+        return float((detection.frameSize.y - float(point.y)) / pixelsPerInch_ * metresPerInch);
+    };
+    AddPosition({time, LimitChange(heightOf(node))});
     AddDerivatives();
+    bodyHeights = {time, heightOf(player->pose->Chest()), {}};
+    for (std::size_t side = 0; side < bodyHeights.feet.size(); ++side)
+        if (const ::PoseNode& ankle = *player->pose->AnkleList()[side]; ankle.isDetected)
+            bodyHeights.feet[side] = heightOf(ankle);
     OnValuePopulated.Raise();
     TrackFps(time);
 }
@@ -58,12 +64,11 @@ void PoseVelocityTracker::MaintainArraySize() {
             history->pop_front();
 }
 
-double PoseVelocityTracker::SmoothScale(double pixelsPerInch, double time) {
+double PoseVelocityTracker::SmoothScale(double pixelsPerInch, double time) const {
     const bool isSmoothed = scaleSmoothingSeconds > 0 && !nodePositions.empty();
     const double keptShare =
         isSmoothed ? std::exp((nodePositions.back().time - time) / scaleSmoothingSeconds) : 0;
-    pixelsPerInch_ = std::lerp(pixelsPerInch, pixelsPerInch_, keptShare);
-    return pixelsPerInch_;
+    return std::lerp(pixelsPerInch, pixelsPerInch_, keptShare);
 }
 
 float PoseVelocityTracker::LimitChange(float height) const {

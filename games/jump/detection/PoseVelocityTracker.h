@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "games/jump/bunnyhop/BunnyHop.h"
+#include "games/jump/detection/GroundContact.h"
 #include "games/jump/detection/PoseNodeIndex.h"
 #include "games/jump/detection/TimedValue.h"
 #include "pose/CvDetectionManager.h"
@@ -50,6 +51,7 @@ public:
     TimedValue regressedVelocity;
     TimedValue regressedAcceleration;
     float instantDisplacement = 0;
+    BodyHeights bodyHeights; // in the last sample
     ReactiveProperty<float> fps {0};
     History nodePositions;
     History nodeInstantVelocities;
@@ -76,7 +78,7 @@ private:
     void HandlePoseDetection(const PoseDetection& detection);
     void ProcessPoseDetected(const PoseDetection& detection);
     void MaintainArraySize();
-    double SmoothScale(double pixelsPerInch, double time);
+    double SmoothScale(double pixelsPerInch, double time) const;
     float LimitChange(float height) const;
     void AddPosition(const TimedValue& position);
     void AddDerivatives();

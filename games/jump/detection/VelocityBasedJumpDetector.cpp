@@ -35,6 +35,7 @@ void VelocityBasedJumpDetector::OnStart() {
 }
 
 void VelocityBasedJumpDetector::Detect() {
+    ground_.Add(poseVelocityTracker->bodyHeights, jumping);
     for (auto config = jumpDetectionConfigs.rbegin(); config != jumpDetectionConfigs.rend(); ++config) {
         const bool hasJumped = DetectJump(*config);
         DetectFall(*config);
@@ -117,7 +118,8 @@ bool VelocityBasedJumpDetector::DetectJump(const JumpDetectionConfig& config) {
         Describe(position), Describe(lowest));
     tracker.HighlightDotInGraph(
         tracker.displacementGraph, {lowest.time, lowest.value - tracker.initialPosition}, Accepted);
-    if (config.jumpDisplacementThreshold > 0 && rise < config.jumpDisplacementThreshold) {
+    if ((config.jumpDisplacementThreshold > 0 && rise < config.jumpDisplacementThreshold)
+        || (config.mustLeaveGround && !ground_.HasEnded(velocity))) {
         tracker.HighlightDotInGraph(tracker.velocityGraph, samples.back(), Rejected);
         Log(fmt::format("Rejecting jump. {} jumpingDisplacement: {}", details, rise));
         return false;
@@ -178,7 +180,8 @@ void VelocityBasedJumpDetector::Log(const std::string& text) const {
         Logger::Log("VelocityBasedJumpDetector " + text);
 }
 
-// The numbers come from recordings of people who jump, skip, squat, dance and box.
+// The numbers come from recordings of people who jump, skip, squat, dance and box. They hold from 12 poses a
+// second on, where a quick skip has five.
 VelocityBasedJumpDetector& AddJumpDetector(
     SceneObject& parent, CvDetectionManager& detection, int playerIndex) {
     SceneObject& object = parent.Add("JumpDetector");
@@ -192,13 +195,12 @@ VelocityBasedJumpDetector& AddJumpDetector(
     return object.Add<VelocityBasedJumpDetector>([&](VelocityBasedJumpDetector& detector) {
         detector.poseVelocityTracker = tracker;
         detector.jumpDetectionConfigs.push_back({.detectionWindow = 0.09f,
-            .fallbackDetectionWindow = 0.2f,
-            .fallbackJumpSampleSize = 2,
-            .jumpVelocityThreshold = 1.5f,
-            .jumpDisplacementThreshold = 0.12f,
-            .jumpSampleSize = 3,
+            .detectionSamplingMode = DetectionSamplingMode::FixedWindow,
+            .jumpVelocityThreshold = 0.8f,
+            .jumpDisplacementThreshold = 0.09f,
+            .mustLeaveGround = true,
             .fallVelocityThreshold = -0.3f,
-            .fallSampleSize = 3});
+            .fallSampleSize = 2});
     });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "games/jump/bunnyhop/BunnyHop.h"
+#include "games/jump/detection/GroundContact.h"
 #include "games/jump/detection/JumpDetectionConfig.h"
 #include "games/jump/detection/PoseVelocityTracker.h"
 #include "games/jump/detection/TimedValue.h"
@@ -49,10 +50,12 @@ private:
     std::vector<TimedValue> NewestVelocities(int count) const;
     void AutoRunUnsetJumpFlag();
     void Log(const std::string& text) const;
+
+    GroundContact ground_;
 };
 
-// A tracker and a detector for one player, with one profile: it passes skips and high jumps, but
-// neither squats nor the recovery from a landing.
+// A tracker and a detector for one player, with one profile, which passes all that leaves the ground, from
+// the lowest skip on.
 VelocityBasedJumpDetector& AddJumpDetector(
     SceneObject& parent, CvDetectionManager& detection, int playerIndex = 0);
 

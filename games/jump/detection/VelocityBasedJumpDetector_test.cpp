@@ -16,10 +16,15 @@ struct VelocityJumps : TestPlayers {
 
     JumpDetectionConfig& config() { return detector.jumpDetectionConfigs.front(); }
 
-    // One pose for each height of the chest above its rest, in pixels of 2 cm.
+    // One pose for each height of the chest above its rest, in pixels of 2 cm. The feet stay on the ground
+    // for as long as it is below.
     void Move(const std::vector<int>& heights, float interval = 1 / 30.0f) {
         for (const int height : heights) {
             const auto pose = StandingPose({128, 60 - height}, 1.27);
+            for (const int ankle : {Pose::kLeftAnkleNodeIndex, Pose::kRightAnkleNodeIndex}) {
+                pose->nodes[ankle].y += std::min(height, 0);
+                pose->nodes[ankle].isDetected = areFeetSeen;
+            }
             pose->pixelsPerInch = 1.27 * (isScaleWavering && ++poseCount % 8 < 4 ? 0.88 : 1);
             Show(pose, interval);
         }
@@ -28,22 +33,43 @@ struct VelocityJumps : TestPlayers {
     VelocityBasedJumpDetector& detector = AddJumpDetector(ActiveScene(), *manager);
     PoseVelocityTracker& tracker = *detector.poseVelocityTracker;
     bool isScaleWavering = false;
+    bool areFeetSeen = true;
     int poseCount = 0;
     int jumps = 0;
     int falls = 0;
 };
 
-TEST_F(VelocityJumps, AJumpCountsOnceAtTakeOff) {
-    Move({0, 0, 0, 0, -4, -8, -10, -7, -3});
+TEST_F(VelocityJumps, AJumpCountsOnceAsTheFeetLeaveTheGround) {
+    Move({0, 0, 0, 0, -4, -8, -10, -7, -3, 0});
     EXPECT_EQ(jumps, 0);
-    Move({1});
+    Move({4});
     EXPECT_EQ(jumps, 1);
-    Move({5, 9, 12, 13, 12, 9, 5, 0, -5, -8, -7, -6, -4, -2, -1, 0, 0}); // with the recovery from the landing
+    Move({9, 12, 13, 12, 9, 5, 0, -5, -8, -7, -6, -4, -2, -1, 0, 0}); // with the recovery from the landing
     EXPECT_EQ(jumps, 1);
     EXPECT_EQ(falls, 1);
 }
 
+TEST_F(VelocityJumps, LowSkipsCountAndGettingUpDoesNot) {
+    const std::vector skip {-1, -2, 0, 2, 3, 4, 4, 4, 3, 2, 0, -1};
+    const std::vector squat {-2, -6, -11, -16, -20, -22, -22, -20, -16, -11, -6, -2, 0, 1, 0, 0, 0, 0};
+    Move(std::vector(30, 0));
+    for (int i = 0; i < 6; ++i)
+        Move(skip);
+    EXPECT_EQ(jumps, 6);
+    for (int i = 0; i < 6; ++i)
+        Move(squat);
+    EXPECT_EQ(jumps, 6);
+
+    areFeetSeen = false;
+    Move(std::vector(30, 0));
+    Move({2, 4});
+    EXPECT_EQ(jumps, 6);
+    Move({8});
+    EXPECT_EQ(jumps, 7);
+}
+
 TEST_F(VelocityJumps, AWaveringScaleIsNoJump) {
+    config().mustLeaveGround = false;
     isScaleWavering = true;
     Move(std::vector(40, 0));
     EXPECT_EQ(jumps, 0);

@@ -51,8 +51,8 @@ TEST_F(JumpTestbed, MarksTheRightDotAfterScrollingAndTunesTheProfile) {
     const GraphRenderer& graph = *detector.poseVelocityTracker->velocityGraph;
     EXPECT_LT(graph.dots().size(), 63u);
     EXPECT_EQ(graph.dots().back().style.color, Look::lime);
-    person.Tap("MinWindowAndMinSample");
-    EXPECT_EQ(detector.jumpDetectionConfigs[0].detectionSamplingMode, DetectionSamplingMode::FixedWindow);
+    person.Tap("FixedWindow");
+    EXPECT_EQ(detector.jumpDetectionConfigs[0].detectionSamplingMode, DetectionSamplingMode::FixedSample);
 }
 
 TEST_F(JumpTestbed, ThePlotterMeasuresSwings) {

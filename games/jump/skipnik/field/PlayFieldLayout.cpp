@@ -18,10 +18,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/EndGameButton.h"
-#include "gameframework/kit/body/PlayerTemplate.h"
-#include "gameframework/kit/body/PoseFollower.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
-#include "games/jump/detection/CollisionBasedJumpDetector.h"
+#include "games/jump/detection/VelocityBasedJumpDetector.h"
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 #include "games/jump/skipnik/Skipnik.h"
 #include "games/jump/skipnik/art/Meadow.h"
@@ -41,7 +38,6 @@ namespace {
 constexpr float fieldTilt = 17;
 constexpr float horizon = 0.67f; // above the mats
 constexpr float stageHiddenY = -2.2f;
-constexpr float skipMetres = 0.06f;
 
 void AddBackdrop(const Meadow& meadow) {
     constexpr float width = 8, skyHeight = 0.9f, beyond = 4; // for screens of any shape
@@ -174,12 +170,10 @@ void AddOverlay(JumpRopeRomparo& field) {
 void AddDetector(JumpRopeRomparo& field, ARInputConfig& input, int playerIndex) {
     SceneObject& object = field.object().Add("Detector");
     object.SetActive(false);
-    PoseFollower& follower = PlayerTemplate({.hitsWithHands = false}).Instantiate(object);
-    follower.poseIndex = playerIndex;
-    follower.cvDetectionManager = input.detectionManager;
-    follower.videoFrameTransform = input.videoInputRectTransform;
-    BunnyHop::AddCollisionJumpDetector(object, follower, skipMetres)
-        .onJumpDetected.Subscribe(field, [&field, playerIndex] { field.DetectorReported(playerIndex); });
+    BunnyHop::AddJumpDetector(object, *input.detectionManager, playerIndex)
+        .jumpDetectionConfigs.front()
+        .onJumpDetected.Subscribe(
+            field, [&field, playerIndex](const auto&) { field.DetectorReported(playerIndex); });
     field.jumpDetectors.at(std::size_t(playerIndex)) = object;
 }
 

@@ -55,7 +55,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     const auto config = std::make_shared<CrossfitGameRuleConfig>();
     config->transJumpToSquat = 0.85f; // push-ups are rare
     config->transSquatToJump = 0.85f;
-    config->squatHeightMultiplier = 0.78f; // thighs need not be level
+    config->squatHeightMultiplier = 0.72f; // thighs need not be quite level, but a boxer's duck is no squat
     config->backgroundAudio = Sound("play-chase");
     config->endGameAudioRef = Sound("time-up");
 

@@ -5,6 +5,7 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/ScreenEffects.h"
 #include "engine/render/components/SpriteRenderer.h"
+#include "foundation/Logger.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/body/CoordinateConverter.h"
 #include "gameframework/kit/hud/LevelController.h"
@@ -199,13 +200,21 @@ void ConeKnockoutGameRule::UpdateLevel(int levelDelta) {
 void ConeKnockoutGameRule::HandleTargetHit(ConeTarget& cone) {
     if (!IsPlaying())
         return;
+    try {
+        HandleCorrectHit(cone);
+    } catch (const std::exception& error) { // the round ends in any case
+        Logger::LogError(std::string("Target hit exception: ") + error.what());
+    }
+    HandleRoundCompletion();
+    TransitionToIdleState();
+}
+
+void ConeKnockoutGameRule::HandleCorrectHit(ConeTarget& cone) {
     const int score = ScoreOf(cone);
     AddScore(score, cone.transform().position());
     levelBonus_ += score * config->levelBonusRatio;
     cone.RemoveTarget(TargetDisappearReason::Hit);
-    RunGuarded([&] { Celebrate(cone.transform().position()); }); // the round ends in any case
-    HandleRoundCompletion();
-    TransitionToIdleState();
+    Celebrate(cone.transform().position());
 }
 
 int ConeKnockoutGameRule::ScoreOf(const ConeTarget& cone) const {

@@ -55,6 +55,7 @@ private:
 
     // Hits
     void HandleTargetHit(ConeTarget& cone);
+    void HandleCorrectHit(ConeTarget& cone);
     int ScoreOf(const ConeTarget& cone) const;
     void Celebrate(const glm::vec3& place);
 

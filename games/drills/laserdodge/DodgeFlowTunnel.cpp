@@ -19,6 +19,8 @@
 #include "games/drills/laserdodge/LaserDodgeLevelProgressBar.h"
 #include "pose/body/PoseDetection.h"
 
+#include <fmt/format.h>
+
 namespace LaserDodge {
 
 using TimeState = TimeController::TimeState;
@@ -102,10 +104,14 @@ void DodgeFlowTunnel::GeneratePlanes() {
 
 // The pivot lies on the free side, so that the player has to move.
 void DodgeFlowTunnel::AddPlane() {
-    const float angle = angles_.Next(planeAngleExclusivity, planeAngleAxisAffinity);
+    const PlaneAngles::Draw draw = angles_.Next(planeAngleExclusivity, planeAngleAxisAffinity);
+    Log(LogLevel::Line,
+        fmt::format("Create plane: {}, z={:.1f}, raw_excl={:.3f} {:.3f}, raw_angle={:.3f}, angle={:.3f}",
+            levelNumPlanesGenerated_, levelNextPlaneDepth_, draw.rawExclusionStart, draw.rawExclusionEnd,
+            draw.rawAngle, draw.angle));
     const glm::vec2 pivot =
-        ComputePivots(Frame(), pivotRectSize, pivotRectAlign)[std::size_t(std::min(3, int(angle * 4)))];
-    const PlaneLine line = PlaneLine::Through(pivot, angle);
+        ComputePivots(Frame(), pivotRectSize, pivotRectAlign)[std::size_t(std::min(3, int(draw.angle * 4)))];
+    const PlaneLine line = PlaneLine::Through(pivot, draw.angle);
 
     MeshRenderer& mesh = planeTemplate.Instantiate(*carrier_);
     mesh.transform().SetLocalPosition({0, 0, levelNextPlaneDepth_});
@@ -171,6 +177,7 @@ void DodgeFlowTunnel::ClearNextPlane() {
     const Plane plane = planes_.front();
     planes_.pop_front();
     ++levelNumPlanesCleared_;
+    Log(LogLevel::Line, fmt::format("Cleared {} planes.", levelNumPlanesCleared_));
     plane.mesh->SetEnabled(false);
     plane.mesh->object().DestroyAfter(planeDestroyTime);
     ParticleSystem& sparks = *plane.mesh->object().FindInChildren<ParticleSystem>();
@@ -197,9 +204,12 @@ void DodgeFlowTunnel::RemoveAllPlanes() {
 
 // ---- Levels ----------------------------------------------------------------------------------------
 
+float DodgeFlowTunnel::LevelDuration() const {
+    return startLevelDuration + incrementalLevelDuration * float(LevelNumPlanes() - 1);
+}
+
 float DodgeFlowTunnel::LevelTimeRemainingRatio() const {
-    const float duration = startLevelDuration + incrementalLevelDuration * float(LevelNumPlanes() - 1);
-    return std::max(0.f, 1 - float(Now().gameSeconds() - levelStartTime_) / duration);
+    return std::max(0.f, 1 - float(Now().gameSeconds() - levelStartTime_) / LevelDuration());
 }
 
 bool DodgeFlowTunnel::InfiniteMode() const {
@@ -213,6 +223,9 @@ void DodgeFlowTunnel::StartCurrentLevel() {
     levelNumPlanesGenerated_ = 0;
     levelEnded_ = false;
     levelNextPlaneDepth_ = CarrierDepth() + planeGap;
+    Log(LogLevel::Line,
+        fmt::format("Start level {}, duration = {:.1f}, # planes = {}", currentLevel_, LevelDuration(),
+            LevelNumPlanes()));
     if (timeController && timeController->state == TimeState::Frozen)
         timeController->state = TimeState::Running;
     if (timeController && timeController->state == TimeState::Ended) // between the levels

@@ -121,6 +121,7 @@ private:
 
     // Levels
     int LevelNumPlanes() const { return initialNumPlanes + currentLevel_; }
+    float LevelDuration() const; // in seconds
     float LevelTimeRemainingRatio() const;
     bool InfiniteMode() const;
     void StartCurrentLevel();

@@ -79,9 +79,9 @@ TEST_F(Tunnel, EndsWhenTheClockRunsOutBetweenLevels) {
 TEST(PlaneGeometry, TurnsEachPlaneAwayFromTheLastAndCutsThePicture) {
     TestWorld world;
     PlaneAngles angles;
-    float last = angles.Next(0.25f, 1);
+    float last = angles.Next(0.25f, 1).angle;
     for (int i = 0; i < 300; ++i) {
-        const float angle = angles.Next(0.25f, 1);
+        const float angle = angles.Next(0.25f, 1).angle;
         EXPECT_NEAR(std::abs(angle - last), 0.5f, 0.251f);
         last = angle;
     }

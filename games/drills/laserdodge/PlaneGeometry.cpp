@@ -46,14 +46,15 @@ float EaseInOutQuadrant(float angle, float power) {
     return (std::floor(quarters) + EaseInOut(glm::fract(quarters), power)) / 4;
 }
 
-float PlaneAngles::Next(float exclusivity, float axisAffinity) {
+PlaneAngles::Draw PlaneAngles::Next(float exclusivity, float axisAffinity) {
     const float power = axisAffinity + 1;
     const float free = 1 - glm::fract(rawExclusionEndWrapped_ - rawExclusionStartWrapped_ + 1);
-    const float angle =
-        EaseInOutQuadrant(glm::fract(Rng().Between(0, free) + rawExclusionEndWrapped_), power);
+    const float rawAngle = glm::fract(Rng().Between(0, free) + rawExclusionEndWrapped_);
+    const float angle = EaseInOutQuadrant(rawAngle, power);
+    const Draw draw {rawExclusionStartWrapped_, rawExclusionEndWrapped_, rawAngle, angle};
     rawExclusionStartWrapped_ = EaseInOutQuadrant(glm::fract(angle - exclusivity + 1), 1 / power);
     rawExclusionEndWrapped_ = EaseInOutQuadrant(glm::fract(angle + exclusivity + 1), 1 / power);
-    return angle;
+    return draw;
 }
 
 } // namespace LaserDodge

@@ -31,10 +31,16 @@ float EaseInOutQuadrant(float angle, float power); // pulls it towards the neare
 // Draws angles that favour the axes, and are never near the one before.
 class PlaneAngles {
 public:
-    float Next(float exclusivity, float axisAffinity);
+    struct Draw {
+        float rawExclusionStart;
+        float rawExclusionEnd;
+        float rawAngle; // like those two, before the pull towards the axes
+        float angle;
+    };
+    Draw Next(float exclusivity, float axisAffinity);
 
 private:
-    // The arc that is left out, before the pull towards the axes
+    // The arc that is left out
     float rawExclusionStartWrapped_ = 0;
     float rawExclusionEndWrapped_ = 0;
 };

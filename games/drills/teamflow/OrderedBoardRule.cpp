@@ -1,5 +1,6 @@
 #include "games/drills/teamflow/OrderedBoardRule.h"
 
+#include "engine/core/Names.h"
 #include "engine/core/Random.h"
 #include "engine/input/Keys.h"
 #include "engine/physics/Collider.h"
@@ -13,6 +14,8 @@
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/teamflow/TwoPlayerOrderedBonusTarget.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionTarget.h"
+
+#include <fmt/format.h>
 
 #include <numeric>
 
@@ -37,6 +40,11 @@ Kind KindFor(const std::string& tagName) {
     if (tagName == "Player1")
         return Kind::TwoPlayer1P;
     return tagName == "Player2" ? Kind::TwoPlayer2P : Kind::Normal;
+}
+
+std::string Description(const TwoPlayerOrderedTargetSlot& slot) {
+    return fmt::format("slot id = {}, slot state = {}, slot target null = {}", slot.currentId(),
+        NameOf(slot.state()), slot.target() ? "False" : "True");
 }
 
 } // namespace
@@ -144,6 +152,9 @@ void OrderedBoardRule::HandleRoundStart() {
     roundController_->ResetRound(level());
     highestNumber_ = 0;
     SetupOrderedTargetSlots();
+    Log(LogLevel::Line,
+        fmt::format("HandleRoundStart: expectedOrderedTargetId = {}; roundEndTargetId = {}",
+            roundController_->expectedOrderedTargetId, roundController_->roundEndTargetId));
     if (level().bonusTargetEntranceMode == Entrance::RoundStart)
         SetupBonusTargetSlots();
     else if (level().bonusTargetEntranceMode == Entrance::TimeDelay)
@@ -253,26 +264,32 @@ bool OrderedBoardRule::AreNumbersDue() const {
 
 void OrderedBoardRule::HandleTargetHit(const Ref<SceneObject>& target, const Ref<Collider>& hitCollider) {
     Slot& slot = SlotOf(*target);
+    Log(LogLevel::Line, fmt::format("target hit: slot = {}", slot.currentId()));
     if (!hitCollider || slot.state() != Slot::State::Occupied)
         return;
     const bool isByValidPlayer = config->onePlayerMode || Marker::IsType(*target, TargetType::BonusTarget)
         || target->tag == hitCollider->object().tag;
     const bool isExpected = roundController_->IsExpectedTarget(*target);
+    const bool isMistake = isByValidPlayer && !isExpected;
 
-    if (isByValidPlayer && isExpected && AreNumbersDue())
+    if (isByValidPlayer && isExpected && AreNumbersDue()) {
+        Log(LogLevel::Line, "target good hit: " + Description(slot));
         HandleGoodHit(slot);
-    else if (!isByValidPlayer || isExpected) // a bonus target decides by itself
-        target->Find<HittableTarget>()->SetIsActive(true);
-    else if (!isInvincibleAfterBadHit_ && !config->disableBadHit)
+    } else if (isMistake && !isInvincibleAfterBadHit_ && !config->disableBadHit) {
+        Log(LogLevel::Line, "target bad hit: " + Description(slot));
         HandleBadHit(slot);
-    else // forgiven: the number must still be hit when its turn comes
+    } else { // not this player's, forgiven, or a bonus target, which decides by itself
+        if (isMistake)
+            Log(LogLevel::Line, fmt::format("target bad hit: slot id = {} ignored", slot.currentId()));
         target->Find<HittableTarget>()->SetIsActive(true);
+    }
 }
 
 void OrderedBoardRule::HandleBonusTargetHit(const Ref<SceneObject>& target, bool isWon) {
     Slot& slot = SlotOf(*target);
     if (slot.target() != target) // it is on its way out
         return;
+    Log(LogLevel::Line, std::string("bonus target result = ") + (isWon ? "True" : "False"));
     if (isWon)
         HandleGoodHit(slot);
     else
@@ -339,6 +356,7 @@ void OrderedBoardRule::HandleBadHit(Slot& slot) {
 }
 
 void OrderedBoardRule::HandleTimeExpired(Slot& slot) {
+    Log(LogLevel::Line, fmt::format("HandleTimeExpired: slot = {}", slot.currentId()));
     if (AreNumbersDue())
         HandleLevelDown(LevelChangeReason::Expired);
     if (IsSurvival()) {
@@ -350,6 +368,9 @@ void OrderedBoardRule::HandleTimeExpired(Slot& slot) {
 }
 
 void OrderedBoardRule::HandleLevelDown(LevelChangeReason reason) {
+    const bool isMistake = reason == LevelChangeReason::BadHit;
+    Log(LogLevel::Line,
+        std::string("HandleLevelDown: caller = ") + (isMistake ? "HandleBadHit" : "HandleTimeExpired"));
     roundController_->numOfRounds = 0;
     if (levelController) {
         levelController->SetLevelProgress(0);

@@ -2,6 +2,8 @@
 
 #include "engine/core/Random.h"
 
+#include <fmt/format.h>
+
 namespace TeamFlow {
 
 constexpr int largestQuota = 8;
@@ -19,10 +21,13 @@ void TwoPlayerOrderedReactionGameSurvivalRule::HandlePointsWon(int) {
 
 void TwoPlayerOrderedReactionGameSurvivalRule::HandleSlotAvailable(Slot&) {
     Slots empty = SlotsIn(orderedTargetSlots_, Slot::State::Empty);
+    const int occupiedCount = int(SlotsIn(orderedTargetSlots_, Slot::State::Occupied).size());
+    Log(LogLevel::Line,
+        fmt::format("numOfTargetQuota = {}, NumOfOccupiedSlots = {}, NumOfEmptySlots = {}", numOfTargetQuota_,
+            occupiedCount, empty.size()));
     if (empty.empty())
         FinishPlay();
-    const int room = numOfTargetQuota_ - int(SlotsIn(orderedTargetSlots_, Slot::State::Occupied).size());
-    if (room < refillCount || int(empty.size()) < refillCount)
+    if (numOfTargetQuota_ - occupiedCount < refillCount || int(empty.size()) < refillCount)
         return;
     Rng().Shuffle(empty);
     empty.resize(refillCount);

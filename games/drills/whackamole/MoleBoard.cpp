@@ -61,10 +61,12 @@ void MoleBoard::StartGame() {
         Forget(dynamicHeartsHealthBar->StartGame());
         dynamicHeartsHealthBar->currentHealth.Subscribe(*this, [this](int health) { HandleHealth(health); });
     }
-    for (Slot& slot : slots_) {
+    for (int i = 0; i < int(slots_.size()); ++i) {
+        Slot& slot = slots_[std::size_t(i)];
         slot.spawning = true;
         slot.spawnTimeout = UniformMeanFractionalDelta(
             spawnInterval, spawnIntervalFractionalDelta, RandomUtils::Clip::BelowZero);
+        Log(LogLevel::Line, fmt::format("Slot {}: Spawning in {:.1f} secs", i, slot.spawnTimeout));
     }
 }
 
@@ -134,6 +136,7 @@ void MoleBoard::UpdateSlot(int index, int molesUp) {
             level().respawnInterval, respawnIntervalFractionalDelta, RandomUtils::Clip::BelowZero);
         slot.spawning = true;
         slot.spawnTimeout = std::max(respawnIntervalMin, level().speed > 0 ? pause / level().speed : pause);
+        Log(LogLevel::Line, fmt::format("Slot {}: Respawning in {:.1f} secs", index, slot.spawnTimeout));
     }
 }
 

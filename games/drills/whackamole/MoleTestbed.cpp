@@ -22,8 +22,10 @@ void MoleTestbed::OnStart() {
 void MoleTestbed::SelectMole(int delta) {
     const int count = int(moles.size());
     index_ = (index_ + delta + count) % count;
+    Log(LogLevel::Line, "Select mole " + std::to_string(index_));
     if (activeMole_)
         activeMole_->object().Destroy();
+    Log(LogLevel::Line, "Instantiating mode");
     activeMole_ = moles[std::size_t(index_)].Instantiate(*activeMoleContainer);
 }
 
@@ -32,12 +34,19 @@ void MoleTestbed::OnFrame() {
         SelectMole(-1);
     else if (WentDown(Key::Right) || WentDown(Key::Down))
         SelectMole(1);
-    else if (WentDown(Key::Space) && activeMole_)
-        activeMole_->Expire();
     else if (WentDown(Key::Space))
-        SelectMole(0);
+        ExpireOrBringMole();
     if (colliderHandle)
         MoveHandle();
+}
+
+void MoleTestbed::ExpireOrBringMole() {
+    if (!activeMole_) {
+        SelectMole(0);
+        return;
+    }
+    Log(LogLevel::Line, "Expiring mode");
+    activeMole_->Expire();
 }
 
 void MoleTestbed::MoveHandle() const {

@@ -21,6 +21,7 @@ protected:
 
 private:
     void SelectMole(int delta);
+    void ExpireOrBringMole();
     void MoveHandle() const;
 
     Ref<MoleCharacter> activeMole_;

@@ -11,9 +11,15 @@ namespace Game::Boxing {
 AttackCastableType Attack::attackCastableType() const {
     using enum AttackCastableType;
     const bool isLeft = attackDir == AttackDirection::Left;
-    if (attackType == AttackType::Kick)
+    switch (attackType) {
+    case AttackType::LightPunch:
+    case AttackType::UpperCut:
+        return isLeft ? LeftHand : RightHand;
+    case AttackType::Kick:
         return isLeft ? LeftFoot : RightFoot;
-    return isLeft ? LeftHand : RightHand;
+    }
+    throw std::invalid_argument(fmt::format(
+        "Unexpected attackType ({}) and attackDir ({}) combination", NameOf(attackType), NameOf(attackDir)));
 }
 
 Attack Attack::Next(AttackType targetType) const { return {targetType, BoxingUtils::Opposite(attackDir)}; }

@@ -1,5 +1,6 @@
 #include "games/drills/melee/boxing/FighterController.h"
 
+#include "engine/core/Names.h"
 #include "engine/input/Keys.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics3d/Collider3D.h"
@@ -11,6 +12,11 @@ void AnimationEventListener::AttackAnimationDidCompleted(std::string_view text) 
         attackCompletionObserver.Raise(*attack);
     else
         Log(LogLevel::Line, "[AttackAnimationDidCompleted] Error: string = " + std::string(text));
+}
+
+void AnimationEventListener::DefenseAnimationDidCompleted(DefenseType type) const {
+    Log(LogLevel::Line, "[DefenseAnimationDidCompleted] string = " + std::string(NameOf(type)));
+    defenseCompletionObserver.Raise({type});
 }
 
 // ---- Attacks ---------------------------------------------------------------------------------------
@@ -57,6 +63,8 @@ void AttackController::AttackDidCompleted(const Attack& attack) {
         Log(LogLevel::Line,
             "[AttackDidFinished] Error: attack does not match; curAttack = " + curAttack_->ToString()
                 + "; attack completed = " + attack.ToString());
+    else
+        Log(LogLevel::Line, "[AttackDidFinished] attack completed = " + curAttack_->ToString());
     attackCompleteObserver.Raise(attack);
     curAttack_.reset();
     StartNextAttack();
@@ -98,6 +106,7 @@ void FighterController::OnCreated() {
 }
 
 void FighterController::AttackDidReceived(const Attack& attack) const {
+    Log(LogLevel::Line, "[AttackDidReceived] attack = " + attack.ToString());
     if (defenseMode)
         object().Find<DefenseController>()->PerformDefense(Defense::AttackToDefense(attack));
     else
@@ -114,8 +123,10 @@ void AttackReceivable::HandleContact(const Ref<Collider3D>& other) const {
     if (!limb || limb->owner == owner)
         return;
     if (const std::optional<Attack> attack = limb->owner->GetCurAttack();
-        attack && attack->attackCastableType() == limb->type)
+        attack && attack->attackCastableType() == limb->type) {
+        Log(LogLevel::Line, "[Trigger] accepted attack = " + attack->ToString());
         attackReceiveObserver.Raise(*attack);
+    }
 }
 
 } // namespace Game::Boxing

@@ -18,7 +18,7 @@ public:
     Event<Defense> defenseCompletionObserver;
 
     void AttackAnimationDidCompleted(std::string_view text) const; // "LightPunch Left"
-    void DefenseAnimationDidCompleted(DefenseType type) const { defenseCompletionObserver.Raise({type}); }
+    void DefenseAnimationDidCompleted(DefenseType type) const;
 };
 
 // Plays attacks, one after the other. The keys are A, U and K.

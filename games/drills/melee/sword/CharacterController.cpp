@@ -86,6 +86,7 @@ void CharacterController::SetHurting(EquipmentType type, bool hurts) const {
 void CharacterController::AttackDidCompleted(AttackType attack) {
     if (state_ != CharacterState::Attack)
         return;
+    Log(LogLevel::Line, "[AttackDidCompleted] " + SlayAttackUtils::AttackTypeToString(attack));
     SetHurting(EquipmentType::PaladinSword, false);
     SetHurting(EquipmentType::PaladinKick, false);
     for (const Ref<Equipment>& equipment : hiddenableEquipments)

@@ -4,6 +4,8 @@
 #include "engine/core/Rotation.h"
 #include "engine/core/Time.h"
 
+#include <fmt/format.h>
+
 namespace Game::SlayAttack {
 
 constexpr int severeHitPoints = 2; // with no more left, he staggers
@@ -38,11 +40,18 @@ void EnemyAttackController::OnFrame() {
 void EnemyMeleeController::OnCreated() {
     CharacterController& character = *object().Find<CharacterController>();
     character.impactObserver.Subscribe(
-        *this, [this](const auto&, const Ref<Equipment>& equipment) { AttackDidReceived(*equipment); });
+        *this, [this](const Ref<Attackable>& attackable, const Ref<Equipment>& equipment) {
+            AttackDidReceived(*attackable, *equipment);
+        });
     character.RemoveHelmet();
 }
 
-void EnemyMeleeController::AttackDidReceived(Equipment& equipment) {
+void EnemyMeleeController::AttackDidReceived(const Attackable& attackable, Equipment& equipment) {
+    using namespace SlayAttackUtils;
+    Log(LogLevel::Line,
+        fmt::format("[AttackDidReceived] hit = {}, by = {}, using = {},hp before hit = {}",
+            AttackableTypeToString(attackable.type), CharacterRoleToString(equipment.owner->role),
+            EquipmentTypeToString(equipment.type), hp));
     if (hp == 0 || equipment.owner->role != CharacterRole::MainCharacter)
         return;
     hp = std::max(hp - equipment.damageAmount, 0);

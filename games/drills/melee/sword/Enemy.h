@@ -43,7 +43,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void AttackDidReceived(Equipment& equipment);
+    void AttackDidReceived(const Attackable& attackable, Equipment& equipment);
 };
 
 } // namespace Game::SlayAttack

@@ -12,7 +12,6 @@
 #include "engine/input/Input.h"
 #include "engine/input/Keys.h"
 #include "engine/render/Screen.h"
-#include "engine/storage/Files.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/services/DeepLinkService.h"
@@ -80,13 +79,6 @@ static void ChooseRooms(const Options& options) {
     }
 }
 
-// Our remote configuration lets everybody into the party. Whoever has put another one there keeps it.
-static void SupplyRemoteConfig() {
-    const std::filesystem::path file = DataFolder() / "remote-config.json";
-    if (!std::filesystem::exists(file))
-        RunGuarded([&] { ReplaceFile(file, R"({"canAccessJambooParty": true})"); });
-}
-
 int main(int count, char** words) try {
     const Options options = Options::Read(count, words);
     std::optional<DataFolderLock> lock; // these outlive the world, which logs and stores as it ends
@@ -98,7 +90,6 @@ int main(int count, char** words) try {
         ChangeBuildSetting(setting);
     lock.emplace(DataFolder());
     log.emplace(DataFolder() / "log.txt", Utils::isEditor() ? LogLevel::Line : LogLevel::Warning);
-    SupplyRemoteConfig();
     Screen::Current().Open({.mode = options.isOffscreen ? ScreenMode::Offscreen : ScreenMode::FullScreen});
     const std::unique_ptr<OwnBackend> ownBackend = ChooseBackend(options);
     ChooseRooms(options);

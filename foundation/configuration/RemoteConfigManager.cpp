@@ -1,6 +1,7 @@
 #include "foundation/configuration/RemoteConfigManager.h"
 
 #include "engine/async/Waits.h"
+#include "engine/core/Assets.h"
 #include "engine/core/DataFolder.h"
 #include "engine/core/World.h"
 #include "engine/storage/Files.h"
@@ -28,13 +29,9 @@ void RemoteConfigManager::FetchRemoteConfig() {
         + ". userAttributes = " + WriteJson(UserAttributes())
         + ". appAttributes = " + WriteJson(AppAttributes()) + ".");
 
-    const std::filesystem::path file = DataFolder() / "remote-config.json";
-    if (!std::filesystem::exists(file)) {
-        Logger::Log("[RemoteConfigManager] No remote config available. Using default values.");
-        return;
-    }
+    const std::filesystem::path own = DataFolder() / "remote-config.json";
     try {
-        RefreshRemoteConfigValues(ParseJson(ReadFile(file)));
+        RefreshRemoteConfigValues(ParseJson(ReadFile(exists(own) ? own : AssetFile("remote-config.json"))));
     } catch (const std::exception& error) {
         Logger::LogError("[RemoteConfigManager] " + std::string(error.what()));
     }

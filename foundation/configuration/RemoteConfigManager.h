@@ -5,7 +5,7 @@
 #include "foundation/configuration/RemoteConfig.h"
 
 // Fetches the remote configuration when the application starts and at intervals from then on. On this
-// machine it comes from the file "remote-config.json" in the data folder, if there is one.
+// machine it comes from the file "remote-config.json" in the data folder, or else among the assets.
 class RemoteConfigManager {
 public:
     static RemoteConfigManager& instance();

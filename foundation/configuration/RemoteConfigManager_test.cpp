@@ -9,12 +9,13 @@ TEST(RemoteConfigManager, TakesWhatWasSetAndKeepsDefaultsForTheRest) {
     TestWorld world;
     RemoteConfigManager& manager = RemoteConfigManager::instance();
     manager.Initialize();
-    EXPECT_FALSE(manager.remoteConfig.value().canAccessJambooParty);
+    EXPECT_TRUE(manager.remoteConfig.value().canAccessJambooParty); // as our own configuration says
 
     std::ofstream(DataFolder() / "remote-config.json")
-        << R"({"canAccessJambooParty": true, "assignmentId": "b"})";
+        << R"({"enableSetupRecording": true, "assignmentId": "b"})";
     world.Step(3600);
-    EXPECT_TRUE(manager.remoteConfig.value().canAccessJambooParty);
+    EXPECT_TRUE(manager.remoteConfig.value().enableSetupRecording);
+    EXPECT_FALSE(manager.remoteConfig.value().canAccessJambooParty);
     EXPECT_FLOAT_EQ(manager.remoteConfig.value().bugfenderSampleRate, 0.1f);
     EXPECT_EQ(manager.assignmentId, "b");
 
@@ -22,7 +23,7 @@ TEST(RemoteConfigManager, TakesWhatWasSetAndKeepsDefaultsForTheRest) {
              R"({"bugfenderSampleRate": -1})", R"({"bugfenderSampleRate": 1e9})"}) {
         std::ofstream(DataFolder() / "remote-config.json") << wrong;
         manager.FetchRemoteConfig();
-        EXPECT_TRUE(manager.remoteConfig.value().canAccessJambooParty) << wrong;
+        EXPECT_TRUE(manager.remoteConfig.value().enableSetupRecording) << wrong;
         EXPECT_EQ(world.TakeErrors().size(), 1u) << wrong;
     }
 }

@@ -78,8 +78,11 @@ Model AlertDialogViewModel::DeviceIncompatibleAlert(
         .onTapRightButton = std::move(onTapRightButton)});
 }
 
-Model AlertDialogViewModel::VideoDownloadAlert(Action onTapLeftButton) {
-    return MakeMessage(DownloadVideoTitle, DownloadVideoContent, std::move(onTapLeftButton));
+Model AlertDialogViewModel::VideoDownloadAlert(const std::string& folder, Action onTapLeftButton) {
+    return Make({.title = TextOf(DownloadVideoTitle),
+        .content = TableNameMethods::LocalizedString(DownloadVideoContent, TableName::MainTable, {folder}),
+        .leftButtonText = TextOf(GenericButtonKeys::Ok),
+        .onTapLeftButton = std::move(onTapLeftButton)});
 }
 
 Model AlertDialogViewModel::VideoNotSavedAlert(Action onTapLeftButton) {

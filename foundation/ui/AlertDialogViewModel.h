@@ -70,7 +70,7 @@ public:
     static Model DeviceIncompatibleAlert(
         DeviceCompatibilityLevel level, Action onTapLeftButton = {}, Action onTapRightButton = {});
 
-    static Model VideoDownloadAlert(Action onTapLeftButton = {});
+    static Model VideoDownloadAlert(const std::string& folder, Action onTapLeftButton = {});
     static Model VideoNotSavedAlert(Action onTapLeftButton = {});
     static Model VideoDeleteAlert(Action onTapCancel = {}, Action onTapDelete = {});
     static Model JambooPartyCollageDownloadAlert(Action onTapLeftButton = {});

@@ -1,6 +1,5 @@
 #include "gameframework/views/history/SaveSessionVideo.h"
 
-#include "engine/text/LocalizedString.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
 #include "media/sharing/Album.h"
@@ -15,12 +14,9 @@ static Task<bool> WasSaved(Task<VideoShareUtils::SaveAnswer> saving) {
 static Task<void> SayWhereItIs(Ref<View> view, bool wasSaved) {
     if (!view)
         co_return;
-    const auto message =
-        wasSaved ? AlertDialogViewModel::VideoDownloadAlert() : AlertDialogViewModel::VideoNotSavedAlert();
-    if (wasSaved)
-        message->content.Set(Localized("download_video_dialog_folder")
-                                 .With("folder", Album::Folder(Album::Kind::Videos).string())
-                                 .Text());
+    const auto message = wasSaved
+        ? AlertDialogViewModel::VideoDownloadAlert(Album::Folder(Album::Kind::Videos).string())
+        : AlertDialogViewModel::VideoNotSavedAlert();
     const Ref<AlertDialogView> dialog = co_await AlertDialogView::Open(view, message);
     if (dialog)
         dialog->model()->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });

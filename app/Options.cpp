@@ -31,6 +31,8 @@ Options Options::Read(int count, char** words) {
         };
         if (name == "--scene")
             options.scene = value();
+        else if (name == "--demos")
+            options.listsDemos = true;
         else if (name == "--camera")
             options.camera = value();
         else if (name == "--backend")

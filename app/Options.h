@@ -7,6 +7,7 @@
 // What the command line says; app/help.txt explains it.
 struct Options {
     std::string scene = "SplashScene";
+    bool listsDemos = false;
     std::string camera;
     std::string backend;
     std::string stagingBackend;

@@ -79,8 +79,19 @@ static void ChooseRooms(const Options& options) {
     }
 }
 
+static void ListDemos() {
+    const World world;
+    const GameCatalogue games = AllGames();
+    for (const std::string& name : games.demoNames())
+        std::puts(name.c_str());
+}
+
 int main(int count, char** words) try {
     const Options options = Options::Read(count, words);
+    if (options.listsDemos) {
+        ListDemos();
+        return 0;
+    }
     std::optional<DataFolderLock> lock; // these outlive the world, which logs and stores as it ends
     std::optional<LogFile> log;
     World world;

@@ -14,6 +14,7 @@ class Scenes;
 //     void AddReaction(GameCatalogue& games) {
 //         games.AddTile(ReactionTile());
 //         games.AddScene("ReactionDrill", BuildReactionDrillScene);
+//         games.AddDemo("ReactionDemo", BuildReactionDemo);
 //         games.AddVideo("reaction", BuildReactionVideo);
 //     }
 class GameCatalogue {
@@ -27,13 +28,17 @@ public:
     // of its folder has changed. `./run --scene NAME` shows it live.
     struct Video {
         Scene scene;
-        std::filesystem::path folder; // within the project
+        std::string source; // the file that adds it
+
+        std::filesystem::path Folder() const; // of that file, within the project
     };
 
     void AddTile(Template<GameTile> tile);
 
-    // In a scene whose name ends in "Demo", drawn players play by themselves.
     void AddScene(std::string name, SceneObject::Fill build);
+
+    // A scene in which drawn players play by themselves.
+    void AddDemo(std::string name, SceneObject::Fill build);
 
     void AddVideo(std::string name, SceneObject::Fill build,
         std::source_location caller = std::source_location::current());
@@ -44,13 +49,14 @@ public:
     const std::vector<ModCatalogConfig>& mods() const { return mods_; }
     const std::vector<Template<GameTile>>& tiles() const { return tiles_; }
     const std::vector<Video>& videos() const { return videos_; }
-    std::vector<std::string> DemoNames() const;
+    const std::vector<std::string>& demoNames() const { return demoNames_; }
 
     void RegisterScenes(Scenes& scenes) const; // those of the videos, too
 
 private:
     std::vector<Template<GameTile>> tiles_;
     std::vector<Scene> scenes_;
+    std::vector<std::string> demoNames_;
     std::vector<Video> videos_;
     std::vector<ModCatalogConfig> mods_;
 };

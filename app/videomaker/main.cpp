@@ -64,7 +64,7 @@ static void List() {
     const World world(ClockSource::Frames);
     const GameCatalogue games = AllGames();
     for (const GameCatalogue::Video& video : games.videos())
-        fmt::print("{} {}\n", video.scene.name, video.folder.string());
+        fmt::print("{} {}\n", video.scene.name, video.Folder().string());
 }
 
 int main(int count, char** words) try {

@@ -86,7 +86,7 @@ private:
 
 std::vector<std::string> AllDemos() {
     const World world;
-    return AllGames().DemoNames();
+    return AllGames().demoNames();
 }
 
 } // namespace

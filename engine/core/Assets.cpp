@@ -35,6 +35,8 @@ std::filesystem::path ProjectFile(const std::filesystem::path& name) {
     return FindIn(folders, name);
 }
 
+std::filesystem::path ProjectFolder() { return ProjectFile("CMakePresets.json").parent_path(); }
+
 static void CollectAssetFolders(
     const std::filesystem::path& parent, std::vector<std::filesystem::path>& found) {
     std::error_code isUnreadable;
@@ -50,7 +52,7 @@ static void CollectAssetFolders(
 }
 
 static std::vector<std::filesystem::path> FindAssetFolders() {
-    const std::filesystem::path project = ProjectFile("CMakePresets.json").parent_path();
+    const std::filesystem::path project = ProjectFolder();
     std::vector<std::filesystem::path> folders;
     CollectAssetFolders(project, folders);
     std::sort(folders.begin(), folders.end());

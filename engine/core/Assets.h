@@ -8,6 +8,8 @@
 // the program. Empty if there is none.
 std::filesystem::path ProjectFile(const std::filesystem::path& name);
 
+std::filesystem::path ProjectFolder();
+
 // Every folder named `assets`: that of build/ with what the set-up has made, that of the project, and those
 // that games and other folders have of their own.
 const std::vector<std::filesystem::path>& AssetFolders();

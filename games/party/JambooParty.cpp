@@ -189,10 +189,10 @@ static void BuildFirstToFiveDemo(SceneObject& scene) {
 void AddJambooParty(GameCatalogue& games) {
     games.AddTile(PartyTile());
     games.AddScene(sceneName, BuildPartyScene);
-    games.AddScene(matchDemoName, BuildFirstToFiveDemo);
+    games.AddDemo(matchDemoName, BuildFirstToFiveDemo);
     for (const Minigame& minigame : Minigames()) {
         games.AddScene(minigame.sceneName(), std::bind_front(&Minigame::BuildScene, minigame));
-        games.AddScene(minigame.sceneName() + "Demo", std::bind_front(&Minigame::BuildDemo, minigame));
+        games.AddDemo(minigame.sceneName() + "Demo", std::bind_front(&Minigame::BuildDemo, minigame));
     }
 
     games.AddVideo("party-wheel", DemoVideo(BuildFirstToFiveDemo, {.start = 0.5f, .seconds = 5.3f}));

@@ -104,7 +104,7 @@ void AddSpacePong(GameCatalogue& games) {
     games.AddScene(welcomeSceneName, BuildWelcomeScene);
     for (const WayToPlay& way : waysToPlay) {
         games.AddScene(way.name, [id = way.id](SceneObject& scene) { BuildPongScene(scene, id); });
-        games.AddScene(std::string(way.name) + "Demo", Demo(way.id));
+        games.AddDemo(std::string(way.name) + "Demo", Demo(way.id));
     }
     games.AddVideo(
         "space-pong", DemoVideo(Demo(GameId::VidirIrorPlayerVsComputer), {.start = 8, .seconds = 8}));

@@ -48,8 +48,8 @@ void AddMelodrix(GameCatalogue& games) {
     games.AddScene(SceneNames::menu, BuildMenuScene);
     games.AddScene(SceneNames::slashGame, BuildSlashScene);
     games.AddScene(SceneNames::catchGame, BuildCatchScene);
-    games.AddScene("MelodrixDemo", DemoScene({.mode = GameModeType::Slash}));
-    games.AddScene("MelodrixCatchDemo", DemoScene({.mode = GameModeType::Catch}));
+    games.AddDemo("MelodrixDemo", DemoScene({.mode = GameModeType::Slash}));
+    games.AddDemo("MelodrixCatchDemo", DemoScene({.mode = GameModeType::Catch}));
 
     const auto video = [](GameModeType mode) {
         return DemoVideo(

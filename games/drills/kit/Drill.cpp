@@ -62,7 +62,7 @@ static void BuildScene(SceneObject& scene, const Drill& drill) {
 
 void AddDrillDemo(GameCatalogue& games, const Drill& drill, std::source_location caller) {
     const SceneObject::Fill buildDemo = [drill](SceneObject& scene) { BuildDemo(scene, drill); };
-    games.AddScene(drill.name + "Demo", buildDemo);
+    games.AddDemo(drill.name + "Demo", buildDemo);
     games.AddVideo(drill.key, DemoVideo(buildDemo, drill.video), caller);
 }
 

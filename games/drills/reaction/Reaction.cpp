@@ -42,7 +42,7 @@ Template<GameTile> ReactionTile() {
 void AddReaction(GameCatalogue& games) {
     games.AddTile(ReactionTile());
     games.AddScene(sceneName, BuildReactionDrillScene);
-    games.AddScene("ReactionDemo", BuildReactionDemo);
+    games.AddDemo("ReactionDemo", BuildReactionDemo);
     games.AddVideo("reaction", BuildReactionVideo);
     games.AddVideo("onboarding", BuildIntroductionVideo);
 }

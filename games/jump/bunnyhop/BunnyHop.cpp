@@ -66,7 +66,7 @@ Template<GameTile> BunnyHopGameTile() {
 void AddBunnyHop(GameCatalogue& games) {
     games.AddTile(BunnyHopGameTile());
     games.AddScene(sceneName, BuildBunnyHopScene);
-    games.AddScene("ZedudeJumpDemo", BuildBunnyHopDemo);
+    games.AddDemo("ZedudeJumpDemo", BuildBunnyHopDemo);
     games.AddVideo("bunny-hop", DemoVideo(BuildBunnyHopDemo, {.start = 0.5f, .seconds = 8}));
     games.AddMods(BunnyHopMods());
 }

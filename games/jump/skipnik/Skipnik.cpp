@@ -96,7 +96,7 @@ void AddSkipnik(GameCatalogue& games) {
     games.AddScene(gameScene, BuildSkipnikScene);
     games.AddScene(collectionScene, BuildCollectionScene);
     games.AddScene(historyScene, BuildHistoryScene);
-    games.AddScene("SkipnikDemo", BuildSkipnikDemo);
+    games.AddDemo("SkipnikDemo", BuildSkipnikDemo);
     games.AddVideo("skipnik", DemoVideo(BuildSkipnikDemo, {.start = 0.3f, .seconds = 8}));
     games.AddMods({GameId::Skipnik,
         {AnimalMod(ModId::SkipnikAlpaca, "alpaca", ModRarity::Rare, 3),

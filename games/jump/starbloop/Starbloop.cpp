@@ -56,7 +56,7 @@ Template<GameTile> StarbloopTile() {
 void AddStarbloop(GameCatalogue& games) {
     games.AddTile(StarbloopTile());
     games.AddScene(sceneName, BuildStarbloopScene);
-    games.AddScene("FlappyJumpDemo", BuildStarbloopDemo);
+    games.AddDemo("FlappyJumpDemo", BuildStarbloopDemo);
     games.AddVideo("starbloop", DemoVideo(BuildStarbloopDemo, {.start = 2, .seconds = 8}));
     games.AddMods(StarbloopMods());
 }

@@ -114,7 +114,7 @@ void BuildBoxingScene(SceneObject& scene) {
 
 void AddBoxingPlayground(GameCatalogue& games) {
     games.AddScene("Boxing", BuildBoxingScene);
-    games.AddScene("BoxingDemo", [](SceneObject& scene) {
+    games.AddDemo("BoxingDemo", [](SceneObject& scene) {
         BuildBoxingScene(scene);
         scene.Add<BoxingDemoPlayer>();
     });

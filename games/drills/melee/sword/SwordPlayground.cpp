@@ -183,7 +183,7 @@ void BuildSwordScene(SceneObject& scene) {
 
 void AddSwordPlayground(GameCatalogue& games) {
     games.AddScene("Sword", BuildSwordScene);
-    games.AddScene("SwordDemo", [](SceneObject& scene) {
+    games.AddDemo("SwordDemo", [](SceneObject& scene) {
         BuildSwordScene(scene);
         scene.Add<SwordDemoPlayer>();
     });

@@ -4,6 +4,7 @@
 #include "games/drills/crosstraining/BoxAttack.h"
 #include "games/drills/dribble/DribbleGames.h"
 #include "games/drills/duel/ReactionDuel.h"
+#include "games/drills/effects/Dojo.h"
 #include "games/drills/flow/ReactionFlow.h"
 #include "games/drills/highkicks/HighKicks.h"
 #include "games/drills/holeinawall/PoseGame.h"
@@ -31,4 +32,5 @@ void AddDrillGames(GameCatalogue& games) {
     TeamFlow::AddFlowSurvival(games);
     Game::SlayAttack::AddSwordPlayground(games);
     Game::SlayAttack::AddBoxingPlayground(games);
+    AddDojo(games);
 }

@@ -6,6 +6,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/camera/Cameras.h"
 #include "engine/core/DataFolder.h"
+#include "engine/core/FrameRate.h"
 #include "engine/core/LogFile.h"
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
@@ -23,18 +24,16 @@
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr float longestFrame = 0.1f; // after a hiccup the game goes on where it was
-constexpr float highestFrameRate = 60;
 
 // Offscreen, frames keep the time by themselves. A window waits for its display; but not all displays make it
 // wait, and it shall not draw pictures that nobody sees.
 static SteadyClock::duration ShortestFrame(bool isOffscreen) {
-    const double frameRate = std::min(Screen::Current().refreshRate(), highestFrameRate);
+    const double frameRate = std::min(Screen::Current().refreshRate(), FrameRate::Current().target);
     const double seconds = (isOffscreen ? 1 : 0.9) / frameRate;
     return std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
 }
 
 static void Run(World& world, const Options& options) {
-    const SteadyClock::duration shortestFrame = ShortestFrame(options.isOffscreen);
     const SteadyClock::time_point start = SteadyClock::now();
     SteadyClock::time_point lastFrame = start;
     while (!world.application.MayEnd()) {
@@ -45,7 +44,7 @@ static void Run(World& world, const Options& options) {
         lastFrame = now;
         if (WentDown(Key::F11))
             Screen::Current().SetFullScreen(!Screen::Current().IsFullScreen());
-        std::this_thread::sleep_until(now + shortestFrame);
+        std::this_thread::sleep_until(now + ShortestFrame(options.isOffscreen));
     }
 }
 

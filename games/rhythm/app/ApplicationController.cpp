@@ -1,5 +1,6 @@
 #include "games/rhythm/app/ApplicationController.h"
 
+#include "engine/core/FrameRate.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
 #include "games/rhythm/app/Singleton.h"
@@ -14,8 +15,10 @@ void ApplicationController::OnCreated() {
 }
 
 void ApplicationController::OnStart() {
-    if (!willKillItself)
-        PlayerDataManager::Instance()->LoadPlayerData();
+    if (willKillItself)
+        return;
+    FrameRate::Current().target = targetFrameRate;
+    PlayerDataManager::Instance()->LoadPlayerData();
 }
 
 } // namespace Rhythm

@@ -13,9 +13,7 @@ public:
     Ref<CrazyMotionDetector> crazyMotionDetector; // set by the scene
 
 protected:
-    double GetNoteSpawnTimeOffset(const NoteItem& noteItem) override {
-        return FadeInDurationOf<CrazyNote>(noteItem);
-    }
+    double GetNoteSpawnTimeOffset(const NoteItem& noteItem) override;
     void SpawnNote(const NoteItem& noteItem) override;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Assets.h"
 #include "engine/render/Color.h"
 #include "engine/render/Picture.h"
 #include "engine/render/text/Font.h"
@@ -13,8 +14,10 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/Place.h"
+#include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/video/VideoPlayer.h"
 #include "foundation/ui/KeyboardController.h"
 #include "games/rhythm/app/SceneTransitionController.h"
 #include "games/rhythm/art/MelodrixLook.h"
@@ -36,6 +39,7 @@
 #include "games/rhythm/ui/BlinkingAnimation.h"
 #include "games/rhythm/ui/EventCaptureButton.h"
 
+#include <filesystem>
 #include <string>
 
 namespace Rhythm {
@@ -206,6 +210,23 @@ GameModePageController& AddGameModePage(Canvas& screen) {
     return page;
 }
 
+// A game in play, without its sound, behind a veil. None if the set-up has not recorded it.
+static Ref<VideoPlayer> AddBackgroundVideo(SceneObject& page) {
+    const std::filesystem::path file = AssetFile("videos/melodrix-slash.mp4");
+    if (!std::filesystem::exists(file))
+        return {};
+    // So large that combo and camera picture, in the upper quarter, lie outside.
+    const Place zoomed {.anchorMin = {-1.0f / 6, 0}, .anchorMax = {7.0f / 6, 4.0f / 3}};
+    UIImage& picture = AddPicture(page, {.fit = ImageFit::Cover, .place = zoomed, .name = "Video"});
+    VideoPlayer& video = picture.object().Add<VideoPlayer>();
+    video.source = file;
+    video.SetLooping(true);
+    video.SetMuted(true);
+    picture.picture = PictureRef(video.texture());
+    AddPanel(page, {.color = Look::pool.WithAlpha(0.7f), .cornerRadius = 0, .name = "Veil"});
+    return video;
+}
+
 WelcomePageController& AddWelcomePage(Canvas& screen) {
     SceneObject& object = AddGroup(screen, {.name = "WelcomePage"}).object();
     SceneObject& root = AddGroup(object, {.name = "Root"}).object();
@@ -217,6 +238,7 @@ WelcomePageController& AddWelcomePage(Canvas& screen) {
     page.sfxAudioSource = object.Add<AudioSource>();
     page.startButtonClip = Sound("whoosh-short");
     AddPoolFloor(root, GameModeType::Slash);
+    page.backgroundVideoPlayer = AddBackgroundVideo(root);
 
     SceneObject& center = AddSheet(root, "Center");
     animation.centerCanvasGroup = AddOpacity(center);

@@ -4,8 +4,11 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/camera/Cameras.h"
+#include "engine/camera/VirtualCamera.h"
 #include "engine/core/Threads.h"
 #include "engine/input/Keys.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Json.h"
@@ -27,6 +30,7 @@
 #include "games/rhythm/beatmap/MusicInfo.h"
 #include "games/rhythm/menu/GameModePageController.h"
 #include "games/rhythm/menu/MainCoordinator.h"
+#include "games/rhythm/notes/TouchBar.h"
 #include "games/rhythm/play/GameControlsManager.h"
 #include "games/rhythm/play/GameCoreController.h"
 #include "games/rhythm/records/AllPlayerData.h"
@@ -39,8 +43,11 @@
 #include "games/rhythm/tutorial/InstructionVideoController.h"
 #include "games/rhythm/tutorial/SlashTutorialController.h"
 #include "games/rhythm/tutorial/TutorialEvents.h"
+#include "pose/frames/CameraFrameProvider.h"
 #include "pose/networks/MlProcessorUtils.h"
 
+#include <array>
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <string>
@@ -195,6 +202,21 @@ TEST_F(Melodrix, CanBeLeftWhenItsBeatmapIsBroken) {
     AwaitScene(SceneNames::menu);
 }
 
+TEST_F(Melodrix, LightsARingThatIsPressedAndShowsItsButtonsForOtherTaps) {
+    OpenSong(ShortSong(), GameModeType::Catch, "map");
+    person.Wait(1);
+    const Ref<TouchBar> ring = Find<TouchBar>();
+    const glm::vec2 middle = Camera::Main()->ToScreen(ring->transform().position());
+    for (const bool isOn : {true, false}) {
+        person.input.Tap(middle);
+        EXPECT_EQ(ring->toggleState->IsOn(), isOn);
+    }
+    EXPECT_FALSE(TestPerson::FindButton("Exit"));
+    person.input.Tap(glm::vec2(20, 20));
+    person.Wait(0.6f);
+    EXPECT_TRUE(TestPerson::FindButton("Exit"));
+}
+
 TEST_F(Melodrix, SurvivesSomebodyWhoTapsOnEverything) {
     for (int i = 0; i < TestTapper::ActionCount(250); ++i) {
         if (!Find<SingletonManager>())
@@ -258,6 +280,47 @@ TEST_P(MelodrixDemo, HitsItsFirstNotes) {
     Load(GetParam());
     ASSERT_TRUE(person.WaitAtMost(8, [] { return Find<GameStatsController>()->ReceivedNotesNumber() >= 5; }));
     EXPECT_GE(Find<GameStatsController>()->GetGameStats()->hit, 4);
+}
+
+// Both hands in the set-up; then every way of either hand, with 0.4 s from one to the other.
+TEST_F(Melodrix, IsPlayedByKeysWithoutACamera) {
+    struct Stroke {
+        float time;
+        int column; // of the beatmap
+        Key key;
+    };
+    constexpr std::array<Stroke, 8> strokes {{{1, 1, Key::S}, {1.4f, 6, Key::J}, {1.8f, 0, Key::W},
+        {2.2f, 5, Key::U}, {2.6f, 2, Key::A}, {3, 8, Key::K}, {3.4f, 3, Key::D}, {3.8f, 7, Key::H}}};
+    std::string beatmap = "[Difficulty]\nCircleSize:18\n[HitObjects]\n";
+    for (const Stroke& stroke : strokes)
+        beatmap += fmt::format("{},0,{:.0f},1,0\n", stroke.column * 512 / 18 + 14, stroke.time * 1000);
+
+    world.services.Get<Cameras>().Replace(
+        {std::make_shared<VirtualCamera>(glm::ivec2(512, 288), PlayerGuide::Pointer)});
+    person.frameSeconds = 1.0f / 15;
+    OpenSong(ShortSong(beatmap), GameModeType::Slash, "map");
+    Find<CameraFrameProvider>()->SetEnabled(true);
+    ASSERT_TRUE(person.WaitAtMost(10, [] {
+        return Find<GameSetupController>()->GetGameSetupStatus().actionSetupStatus
+            == GameSetupStatusValue::Started;
+    }));
+    person.Wait(1);
+    const auto press = [this](Key key, float seconds) {
+        person.input.Press(key);
+        person.Wait(seconds);
+        person.input.Release(key);
+    };
+    press(Key::S, 0.5f);
+    press(Key::J, 0.5f);
+
+    const Ref<MusicController> music = Find<MusicController>();
+    for (const Stroke& stroke : strokes) {
+        ASSERT_TRUE(person.WaitAtMost(
+            5, [&] { return music->IsPlaying() && music->CurrentPlayTime() >= stroke.time; }));
+        press(stroke.key, 0.2f);
+    }
+    person.Wait(0.6f);
+    EXPECT_GE(Find<GameStatsController>()->GetGameStats()->hit, 7);
 }
 
 INSTANTIATE_TEST_SUITE_P(BothModes, MelodrixDemo, testing::Values("MelodrixDemo", "MelodrixCatchDemo"));

@@ -1,5 +1,6 @@
 #include "games/rhythm/demo/SlashDemoPlayer.h"
 
+#include "engine/camera/VirtualPlayers.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "games/rhythm/beatmap/NoteItem.h"
@@ -10,7 +11,6 @@
 
 namespace Rhythm {
 
-static constexpr float stepsNearer = 0.6f;   // metres
 static constexpr float strokeLead = 0.1f;    // seconds from the start of a swing to its fastest point
 static constexpr float followThrough = 0.2f; // and how long it goes on past the line
 static constexpr float dodgeLead = 0.35f;
@@ -64,9 +64,20 @@ std::optional<SlashDemoPlayer::Coming> SlashDemoPlayer::NextOn(int lane) {
     return {};
 }
 
+static glm::vec2 FromShoulder(virtualplayer::Side hand, glm::vec2 direction) {
+    const float outward = hand == virtualplayer::Side::Left ? -1 : 1;
+    return swingCenter * glm::vec2(outward, 1) + direction * swingReach;
+}
+
 void SlashDemoPlayer::PutHand(Side hand, glm::vec2 direction) {
-    const glm::vec2 center = swingCenter * glm::vec2(hand == Side::Left ? -1 : 1, 1);
-    Reach(hand, Shoulder(hand) + center + direction * swingReach);
+    Reach(hand, Shoulder(hand) + FromShoulder(hand, direction));
+}
+
+// The picture is a mirror image of the world, and its rows grow downwards.
+glm::vec2 SlashDemoPlayer::SwingPoint(Side hand, glm::vec2 direction) {
+    constexpr glm::vec2 pictureInWorld(32.0f / 9, 2);
+    const virtualplayer::Bone shoulder = OnSide(hand, virtualplayer::Bone::LeftUpperArm);
+    return VirtualPlayers::Current()[0].PointOf(shoulder) - FromShoulder(hand, direction) / pictureInWorld;
 }
 
 void SlashDemoPlayer::PlayHand(Side hand, int lane) {

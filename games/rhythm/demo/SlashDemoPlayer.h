@@ -12,6 +12,12 @@ namespace Rhythm {
 
 // Winds up while a ball comes, and swings as it reaches the line. In the set-up it beats both arms.
 class SlashDemoPlayer : public DemoPlayerBase {
+public:
+    static constexpr float stepsNearer = 0.6f; // metres
+
+    // Where the wrist is in the camera's picture, at the end of a swing that way. Zero is the swing's middle.
+    static glm::vec2 SwingPoint(Side hand, glm::vec2 direction);
+
 protected:
     void GetReady() override;
     void Play() override;

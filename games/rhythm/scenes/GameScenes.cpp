@@ -37,6 +37,7 @@
 #include "games/rhythm/scenes/DebugTools.h"
 #include "games/rhythm/scenes/SlashField.h"
 #include "games/rhythm/scenes/Stage.h"
+#include "games/rhythm/scenes/StrokeKeys.h"
 #include "games/rhythm/scenes/SummaryScreen.h"
 #include "games/rhythm/scenes/TutorialScenes.h"
 #include "games/rhythm/setup/GameSetupController.h"
@@ -84,14 +85,18 @@ GameSetupController& AddSetup(SceneObject& scene, const Stage& stage, const std:
     setup.poseRectVis = AddPanel(
         root, {.color = transparent, .cornerRadius = 18, .place = Center({}, {1, 1}), .name = "Body"});
     setup.poseRectVis->look.outline = 9;
+    setup.poseRectVis->takesInput = false;
     setup.poseRectVis->object().SetActive(false);
     setup.shouldVisualizePoseRect = true;
     setup.setupReadyEffectController = AddReadyEffect(*stage.hud);
 
     setup.SetupSucceed.Subscribe(
         *stage.detection, [detection = stage.detection] { HoldOnToPlayers(*detection, true); });
-    AddCameraNotice(*stage.field, *stage.detection,
-        [clock = stage.core->gameTimeController] { return clock->currentPlayTime < firstNoteTime; });
+    AddCameraNotice(*stage.field, *stage.detection, [&setup, clock = stage.core->gameTimeController] {
+        const bool hasPractised =
+            setup.GetGameSetupStatus().actionSetupStatus == GameSetupStatusValue::Succeed;
+        return !hasPractised && clock->currentPlayTime < firstNoteTime;
+    });
     return setup;
 }
 
@@ -180,9 +185,16 @@ void BuildSlashScene(SceneObject& scene) {
     Stage stage = AddStage(scene, GameModeType::Slash);
     const SlashField field = AddSlashField(stage);
     GameSetupController& setup = AddSetup(scene, stage, "melodrix_stand_in_box");
-    setup.actionSetupController = AddPracticeNotes(stage);
+    SlashActionSetupController& practice = AddPracticeNotes(stage);
+    setup.actionSetupController = practice;
     setup.postSetupAnimationRunner = field.opening;
     NameControls(*stage.field, {Control::BothHands, Control::Squat, Control::Lean});
+    if (Utils::isProduction()) // the developers' keys are among them
+        stage.field->Add<StrokeKeys>([&](StrokeKeys& keys) {
+            keys.detection = stage.detection;
+            keys.stations = field.stations;
+            keys.practiceNotes = {practice.leftNoteForSlash, practice.rightNoteForSlash};
+        });
     AddCoordinator(scene, stage, setup, AddSlashTutorial(stage));
 }
 

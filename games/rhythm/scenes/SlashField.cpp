@@ -118,7 +118,7 @@ void AddSwitches(const Stage& stage) {
         chest[rightStroke], chest[leftStroke]};
 }
 
-void AddBackdrop(const Stage& stage) {
+std::array<Ref<ShapeImage>, 3> AddBackdrop(const Stage& stage) {
     SceneObject& sheet = AddWorldSheet(*stage.field, Pool::SheetAtLine("Pool", MelodrixLook::backdropOrder));
     const Pool::Scenery scenery = Pool::AddScenery(sheet);
     const ToggleStateManager& switches = *stage.switches;
@@ -131,6 +131,7 @@ void AddBackdrop(const Stage& stage) {
         light.station = scenery.stations[i];
         light.light = scenery.laneLights[i];
     }
+    return scenery.stations;
 }
 
 Template<Note> BallTemplate(const std::string& icon, float degrees = 0) {
@@ -252,7 +253,7 @@ SlashField AddSlashField(Stage& stage) {
     stage.core->targetSpawnerController->config.beatmapFormat = BeatmapFormat::Slash;
 
     AddSwitches(stage);
-    AddBackdrop(stage);
+    const std::array<Ref<ShapeImage>, 3> stations = AddBackdrop(stage);
     SetNoteTemplates(*stage.noteTemplates);
     AddLane(stage, leftLane, -1);
     AddLane(stage, rightLane, 1);
@@ -260,7 +261,7 @@ SlashField AddSlashField(Stage& stage) {
     AddLane(stage, leftStarLane, -1);
     AddLane(stage, rightStarLane, 1);
     AddCombo(stage, stage.core->object().Add<SlashStatsComputer>(), TopLeft({Look::safeX, Look::safeY}));
-    return {AddOpening(stage)};
+    return {AddOpening(stage), stations};
 }
 
 SlashActionSetupController& AddPracticeNotes(const Stage& stage) {

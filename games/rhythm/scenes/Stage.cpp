@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/BeatListener.h"
 #include "engine/motion/Easing.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Color.h"
 #include "engine/render/Picture.h"
@@ -37,6 +38,7 @@
 #include "games/rhythm/beatmap/BeatmapInfo.h"
 #include "games/rhythm/notes/TargetEffectPlayer.h"
 #include "games/rhythm/notes/ToggleStateManager.h"
+#include "games/rhythm/play/CatchGameCameraSizeManager.h"
 #include "games/rhythm/play/GameControlsManager.h"
 #include "games/rhythm/play/GameCoreController.h"
 #include "games/rhythm/play/GameUIController.h"
@@ -92,12 +94,27 @@ void AddDetection(SceneObject& scene, Stage& stage) {
     stage.core->detectionRoot = object;
 }
 
+// A tap anywhere shows the buttons. The rings of Catch can be pressed, too, so there the board lies behind
+// them in the world.
+Button& AddActivationBoard(const Stage& stage, Canvas& screen) {
+    const bool isBehindRings = stage.core->gameModeInfo->type == GameModeType::Catch;
+    SceneObject& object = isBehindRings ? stage.field->Add("ActivationBoard") : screen.object();
+    if (isBehindRings) {
+        auto& area = object.Add<BoxCollider>();
+        area.isTrigger = true;
+        area.SetSize(glm::vec2(3 * CatchGameCameraSizeManager::visibleWidth)); // also on an upright screen
+    } else {
+        AddInputBlocker(screen);
+    }
+    Button& board = object.Add<Button>();
+    board.transition = Transition::None;
+    return board;
+}
+
 void AddControls(Stage& stage) {
     Canvas& screen = AddScreen(*stage.field, {.name = "Controls", .order = controlsOrder});
     auto& controls = screen.object().Add<GameControlsManager>();
-    AddInputBlocker(screen);
-    controls.activationBoard = screen.object().Add<Button>();
-    controls.activationBoard->transition = Transition::None;
+    controls.activationBoard = AddActivationBoard(stage, screen);
 
     controls.autoHidingLayer = AddHiddenGroup(screen, "Buttons");
     LineLayout& row =
@@ -182,6 +199,7 @@ UIRectangle& AddVideoFrame(const Stage& stage, SceneObject& sheet) {
         AddGroup(sheet, {.place = Center({}, MelodrixLook::sheetSize), .name = "VideoFrame"});
     UIImage& image = AddPicture(frame, {.fit = ImageFit::Stretch, .color = transparent, .name = "Image"});
     ShapeImage& blank = AddPanel(frame, {.color = Look::ink, .cornerRadius = 0, .name = "NoPictureYet"});
+    image.takesInput = blank.takesInput = false; // the rings over it can be pressed
     stage.detection->captureCameraFrame.Subscribe(
         frame, [&frame, &image, &blank](const FrameInformation& picture) {
             blank.object().SetActive(false);

@@ -178,7 +178,8 @@ GameTutorialController& AddCatchTutorial(const Stage& stage, const CatchField& f
     tutorial.centerTouchBar = field.rings.back();
 
     tutorial.darkFrameCover = AddHiddenGroup(*field.backdrop, "DarkCover");
-    AddPanel(*tutorial.darkFrameCover, {.color = Look::ink.WithAlpha(Look::setupDim), .cornerRadius = 0});
+    AddPanel(*tutorial.darkFrameCover, {.color = Look::ink.WithAlpha(Look::setupDim), .cornerRadius = 0})
+        .takesInput = false;
     const Hint hint = AddHint(*stage.hud, "", BottomCenter({0, Look::safeY}));
     tutorial.bottomInstruction = hint.label;
     tutorial.bottomInstructionSection = hint.group;

@@ -2,6 +2,7 @@
 
 #include "engine/render/Image.h"
 #include "engine/render/Texture.h"
+#include "engine/render/gl/OpaqueTextures.h"
 
 #include <opencv2/imgproc.hpp>
 
@@ -19,6 +20,7 @@ void CameraPicture::CopyTo(Texture& texture) const {
         texture.Upload(yuv_);
     else
         texture.Upload(size(), rgba_);
+    SetOpaque(texture.id(), true);
 }
 
 // The matrix that turns brightness and the two colours (and 1) into red, green, blue and opacity.

@@ -29,6 +29,8 @@ void Drawing::Begin(const Surface& surface, const glm::mat4& view, const Viewer&
     clip_ = 0;
     callCount_ = 0;
     lists_->Clear();
+    const float partOfView = std::abs(glm::determinant(glm::mat2(view_))) / 4;
+    lists_->pixelsInUnit = partOfView * float(surface.size.x) * float(surface.size.y);
     lists_->clips.push_back({.pixels = {{0, 0}, surface.size}});
 }
 
@@ -47,11 +49,7 @@ void Drawing::Finish() {
 
 void Drawing::AddToBatch(
     BatchKind kind, const std::shared_ptr<Texture>& texture, std::size_t first, std::size_t count) {
-    std::vector<Batch>& batches = lists_->batches;
-    if (batches.empty() || batches.back().kind != kind || batches.back().texture != texture
-        || batches.back().clip != clip_)
-        batches.push_back({kind, texture, clip_, first, 0});
-    batches.back().count += count;
+    lists_->AddToBatch(kind, texture, clip_, first, count);
 }
 
 // The planes at the four sides of the view are sums and differences of its matrix's rows.
@@ -94,49 +92,22 @@ bool Drawing::IsClippedAway(const glm::mat4& transform, const Rect& area) const 
     return clip_ != 0 && AreaInPixels(transform, area).Intersection(lists_->clips[clip_].pixels).IsEmpty();
 }
 
-// In transform of none.
-static const PictureRef& WhitePixel() {
-    static const PictureRef& pixel = *new PictureRef(std::make_shared<Texture>([] {
-        Image image(glm::ivec2(1));
-        image.SetPixel(0, 0, glm::u8vec4(255));
-        return image;
-    }()));
-    return pixel;
-}
-
 void Drawing::DrawPicture(
     const glm::mat4& transform, const Rect& area, const PictureRef& picture, const Color& tint) {
-    if (IsClippedAway(transform, area))
-        return;
-    const std::shared_ptr<Texture>& texture = picture ? picture.texture : WhitePixel().texture;
-    AddToBatch(BatchKind::Pictures, texture, lists_->pictures.size(), 4);
-
     const PackedColor color = Pack(tint);
-    const glm::vec3 corner =
-        glm::vec3(transform[3]) + glm::vec3(transform[0]) * area.min.x + glm::vec3(transform[1]) * area.min.y;
-    const glm::vec3 right = glm::vec3(transform[0]) * area.width();
-    const glm::vec3 up = glm::vec3(transform[1]) * area.height();
-    const glm::vec2 topLeft = picture.topLeft;
-    const glm::vec2 bottomRight = picture.bottomRight;
-    const PictureVertex corners[] = {
-        {corner, {topLeft.x, bottomRight.y}, color},
-        {corner + right, bottomRight, color},
-        {corner + up, topLeft, color},
-        {corner + right + up, {bottomRight.x, topLeft.y}, color},
-    };
-    lists_->pictures.insert(lists_->pictures.end(), std::begin(corners), std::end(corners));
+    if (color != 0 && !IsClippedAway(transform, area))
+        lists_->AddQuad(transform, area, picture, {color, color, color, color}, clip_);
 }
 
 void Drawing::DrawMesh(const glm::mat4& transform, std::span<const Vertex> vertices,
     std::span<const std::uint16_t> indices, const PictureRef& picture, const Color& tint) {
     if (indices.empty())
         return;
-    const PictureRef& shown = picture ? picture : WhitePixel();
-    AddToBatch(BatchKind::Triangles, shown.texture, lists_->triangles.size(), indices.size());
+    AddToBatch(BatchKind::Triangles, picture.texture, lists_->triangles.size(), indices.size());
     for (const std::uint16_t index : indices) {
         const Vertex& vertex = vertices[index];
         lists_->triangles.push_back({glm::vec3(transform * glm::vec4(vertex.position, 1)),
-            glm::mix(shown.topLeft, shown.bottomRight, vertex.texturePoint), Pack(vertex.color * tint)});
+            glm::mix(picture.topLeft, picture.bottomRight, vertex.texturePoint), Pack(vertex.color * tint)});
     }
 }
 
@@ -200,6 +171,20 @@ void Drawing::AddShape(const ShapeInstance& shape, BatchKind kind, const std::sh
     lists_->shapes.push_back(shape);
 }
 
+static BatchKind KindOf(ShapeKind kind) {
+    switch (kind) {
+    case ShapeKind::Box:
+        return BatchKind::Boxes;
+    case ShapeKind::Ellipse:
+        return BatchKind::Rounds;
+    case ShapeKind::Arc:
+        return BatchKind::Arcs;
+    case ShapeKind::Star:
+        return BatchKind::Stars;
+    }
+    return BatchKind::Rounds;
+}
+
 static glm::vec2 DirectionFromTop(float radians) { return {std::sin(radians), std::cos(radians)}; }
 
 static void SetForm(ShapeInstance& shape, const ShapeLook& look) {
@@ -232,6 +217,81 @@ static void SetForm(ShapeInstance& shape, const ShapeLook& look) {
     }
 }
 
+// ---- Large shapes ------------------------------------------------------------------------------------
+// Distances to the edge matter near the edge. What a large shape has inside of that is cut out, and drawn as
+// a plain quad, or not at all: most of the pixels then cost next to nothing, also without a graphics card.
+
+// Where a shape has nothing but its filling; counted from the middle.
+static Rect EvenPart(const ShapeInstance& shape, const ShapeLook& look) {
+    static const float halfSquareInCircle = std::sqrt(0.5f);
+    glm::vec2 half(0);
+    if (look.kind == ShapeKind::Box)
+        half = shape.halfSize - shape.form.box.cornerRadius * (1 - halfSquareInCircle);
+    if (look.kind == ShapeKind::Ellipse)
+        half = shape.halfSize * halfSquareInCircle;
+    if (look.kind == ShapeKind::Arc) // within the ring
+        half = glm::vec2(std::min(shape.halfSize.x, shape.halfSize.y) - look.thickness - shape.margin)
+            * halfSquareInCircle;
+    return {-half, half};
+}
+
+// The whole pixels in a part of something flat. None if it doesn't stand upright on the screen, where seams
+// could be seen.
+static Rect WholePixelsIn(const Rect& area, const std::function<glm::vec2(glm::vec2)>& toPixels) {
+    const glm::vec2 from = toPixels(area.min), to = toPixels(area.max);
+    const auto isAt = [&](glm::vec2 point, glm::vec2 pixel) {
+        return glm::distance(toPixels(point), pixel) < 0.01f;
+    };
+    const bool isUpright =
+        isAt({area.max.x, area.min.y}, {to.x, from.y}) && isAt({area.min.x, area.max.y}, {from.x, to.y});
+    const glm::vec2 first = glm::ceil(glm::min(from, to)), end = glm::floor(glm::max(from, to));
+    if (!isUpright || first.x >= end.x || first.y >= end.y)
+        return {};
+    const auto pointAt = [&](glm::vec2 pixel) {
+        return area.min + (pixel - from) / (to - from) * area.size();
+    };
+    const glm::vec2 one = pointAt(first), other = pointAt(end);
+    return {glm::min(one, other), glm::max(one, other)};
+}
+
+static std::array<ShapeInstance, 4> PiecesAround(const Rect& hole, const ShapeInstance& shape) {
+    constexpr float far = ShapeInstance::everything;
+    const Rect areas[] = {{{-far, -far}, {hole.min.x, far}}, {{hole.max.x, -far}, {far, far}},
+        {{hole.min.x, -far}, {hole.max.x, hole.min.y}}, {{hole.min.x, hole.max.y}, {hole.max.x, far}}};
+    std::array<ShapeInstance, 4> pieces;
+    for (std::size_t i = 0; i < pieces.size(); ++i) {
+        pieces[i] = shape;
+        pieces[i].partMin = areas[i].min;
+        pieces[i].partMax = areas[i].max;
+    }
+    return pieces;
+}
+
+static PackedColor Mix(PackedColor from, PackedColor to, float way) {
+    PackedColor mixed = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+        const auto start = float(from >> shift & 255), end = float(to >> shift & 255);
+        mixed |= PackedColor(start + (end - start) * way + 0.5f) << shift;
+    }
+    return mixed;
+}
+
+// The colours of a part's corners, in the order of DrawLists::AddQuad. `start` and `end` are shares of the
+// shape's size.
+static std::array<PackedColor, 4> CornerColors(const ShapeInstance& shape, glm::vec2 start, glm::vec2 end) {
+    const int axis = shape.isGradientSideways != 0 ? 0 : 1;
+    const PackedColor first = Mix(shape.color, shape.secondColor, start[axis]);
+    const PackedColor last = Mix(shape.color, shape.secondColor, end[axis]);
+    return axis == 0 ? std::array {first, last, first, last} : std::array {first, first, last, last};
+}
+
+static PictureRef PartOf(PictureRef picture, glm::vec2 start, glm::vec2 end) {
+    const glm::vec2 topLeft = picture.topLeft, size = picture.bottomRight - picture.topLeft;
+    picture.topLeft = topLeft + size * glm::vec2(start.x, 1 - end.y);
+    picture.bottomRight = topLeft + size * glm::vec2(end.x, 1 - start.y);
+    return picture;
+}
+
 void Drawing::DrawShape(const glm::mat4& transform, const Rect& area, const ShapeLook& look) {
     if (area.IsEmpty() || (look.kind == ShapeKind::Arc && look.length <= 0))
         return;
@@ -249,8 +309,7 @@ void Drawing::DrawShape(const glm::mat4& transform, const Rect& area, const Shap
         .color = Pack(look.color),
         .secondColor = Pack(look.secondColor.value_or(look.color))};
     SetForm(shape, look);
-    const BatchKind kind = look.kind == ShapeKind::Box ? BatchKind::Boxes : BatchKind::Shapes;
-
+    const BatchKind kind = KindOf(look.kind);
     if (look.outline > 0) {
         shape.margin = look.outline + look.outlineGap;
         shape.outlineWidth = look.outline;
@@ -266,7 +325,26 @@ void Drawing::DrawShape(const glm::mat4& transform, const Rect& area, const Shap
         shadow.color = Pack(look.shadow->color);
         AddShape(shadow, kind, nullptr);
     }
-    AddShape(shape, kind, look.picture.texture);
+
+    const bool isFilled = shape.color != 0 || shape.secondColor != 0;
+    if (!isFilled && look.outline <= 0)
+        return;
+    const glm::vec2 middle = area.center();
+    const Rect even = EvenPart(shape, look);
+    const Rect evenPart {middle + even.min, middle + even.max};
+    const Rect inside = !even.IsEmpty() && lists_->IsLarge(transform, evenPart)
+        ? WholePixelsIn(evenPart, [&](glm::vec2 point) { return ToPixels(transform, point); })
+        : Rect();
+    if (inside.IsEmpty())
+        return AddShape(shape, kind, look.picture.texture);
+    for (const ShapeInstance& piece : PiecesAround({inside.min - middle, inside.max - middle}, shape))
+        AddShape(piece, kind, look.picture.texture);
+    if (!isFilled || look.kind == ShapeKind::Arc)
+        return;
+    const glm::vec2 start = (inside.min - area.min) / area.size(),
+                    end = (inside.max - area.min) / area.size();
+    lists_->AddQuad(
+        transform, inside, PartOf(look.picture, start, end), CornerColors(shape, start, end), clip_);
 }
 
 static glm::vec3 NormalizedOr(const glm::vec3& vector, const glm::vec3& fallback) {
@@ -306,7 +384,7 @@ void Drawing::DrawLine(const LinePiece& piece, const LineLook& look) {
         .secondColor = Pack(piece.endColor),
         .outlineColor = casingColor,
         .gapColor = casingColor};
-    AddShape(shape, BatchKind::Shapes, look.picture.texture);
+    AddShape(shape, BatchKind::Rounds, look.picture.texture);
 }
 
 // ---- Clipping and opacity ----------------------------------------------------------------------------

@@ -167,6 +167,48 @@ TEST_F(DrawingTest, ShapesHaveOutlinesGapsGradientsAndShadows) {
     EXPECT_NEAR(At(picture, {0, -0.99f}).r, 128, 40);
 }
 
+// They are drawn in several pieces.
+TEST_F(DrawingTest, LargeShapesShowNoSeams) {
+    const Color pale = red.WithAlpha(0.5f);
+    const ShapeLook looks[] = {{.color = pale, .cornerRadius = 0.3f},
+        {.kind = ShapeKind::Ellipse, .color = pale},
+        {.color = pale,
+            .picture = std::make_shared<Texture>(Image({4, 4}, std::vector<std::uint8_t>(64, 255)))}};
+    auto& shape = ActiveScene().Add("Shape").Add<ShapeRenderer>();
+    shape.size = {3.01f, 1.93f};
+    for (const ShapeLook& look : looks) {
+        shape.look = look;
+        const Image picture = Draw();
+        for (float x = -1.5f; x < 1.5f; x += 0.02f)
+            for (float y = -0.95f; y < 0.95f; y += 0.02f) {
+                const bool isInside = glm::length(glm::vec2(x, y) / shape.size) < 0.48f;
+                if (isInside)
+                    ASSERT_NEAR(At(picture, {x, y}).r, 128, 1) << int(look.kind) << " " << x << " " << y;
+            }
+    }
+
+    shape.look = {.color = black, .secondColor = red, .gradient = GradientDirection::Right};
+    const Image gradient = Draw();
+    for (int x = 30; x < 170; ++x)
+        EXPECT_NEAR(
+            gradient.Pixel(x, 50).r, (float(x) + 0.5f - 100) / (50 * shape.size.x) * 255 + 127.5f, 1.5f);
+}
+
+TEST_F(DrawingTest, LargeOutlinesLeaveTheirMiddleFree) {
+    AddBox({0, 0, 1}, green, 4);
+    auto& shape = ActiveScene().Add("Shape").Add<ShapeRenderer>();
+    shape.size = {3, 1.6f};
+    shape.look = {.color = transparent, .outline = 0.1f, .outlineColor = blue};
+    const Image picture = Draw();
+    EXPECT_EQ(At(picture, {0, 0}), isGreen);
+    EXPECT_EQ(At(picture, {1.45f, 0.75f}), isGreen);
+    EXPECT_EQ(At(picture, {1.55f, 0.75f}), isBlue);
+    shape.size = {1.9f, 1.9f};
+    shape.look = {.kind = ShapeKind::Arc, .color = red, .thickness = 0.1f};
+    EXPECT_EQ(At(Draw(), {0, 0}), isGreen);
+    EXPECT_EQ(At(Draw(), {0, 0.9f}), isRed);
+}
+
 TEST_F(DrawingTest, ClippingAndOpacityNest) {
     class Cut : public Renderer {
         void Draw(Drawing& drawing) override {

@@ -2,6 +2,7 @@
 
 #include "engine/render/Screen.h"
 #include "engine/render/gl/FullPicture.h"
+#include "engine/render/gl/OpaqueTextures.h"
 #include "engine/render/gl/Shaders.h"
 
 #include <epoxy/gl.h>
@@ -64,21 +65,25 @@ Texture::Texture(glm::ivec2 size, Mipmaps mipmaps) : Texture(mipmaps) {
 Texture::Texture(const Image& image, Mipmaps mipmaps) : Texture(mipmaps) { Upload(image); }
 
 Texture::~Texture() {
+    SetOpaque(id_, false); // the next texture may get its name
     glDeleteTextures(1, &id_);
     glDeleteTextures(int(planes_.size()), planes_.data());
 }
 
 void Texture::Upload(const Image& image) {
-    if (IsOpaque(image))
+    const bool isOpaque = IsOpaque(image);
+    if (isOpaque)
         Upload(image.size(), image.bytes());
     else
         Upload(image.size(), WithMultipliedColors(image).bytes());
+    SetOpaque(id_, isOpaque);
 }
 
 void Texture::Upload(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
     if (size.x < 1 || size.y < 1 || rgba.size() != std::size_t(size.x) * size.y * 4)
         throw std::invalid_argument("The pixels don't fill the texture");
     Resize(size);
+    SetOpaque(id_, false);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
     UpdateMipmaps();
 }
@@ -87,6 +92,8 @@ void Texture::UploadPart(glm::ivec2 topLeft, const Image& image) {
     const glm::ivec2 end = topLeft + image.size();
     if (topLeft.x < 0 || topLeft.y < 0 || end.x > size_.x || end.y > size_.y)
         throw std::invalid_argument("The part doesn't lie within the texture");
+    if (!IsOpaque(image))
+        SetOpaque(id_, false);
     const Image multiplied = WithMultipliedColors(image);
     glBindTexture(GL_TEXTURE_2D, id_);
     glTexSubImage2D(GL_TEXTURE_2D, 0, topLeft.x, topLeft.y, image.size().x, image.size().y, GL_RGBA,
@@ -203,6 +210,7 @@ void Texture::Upload(const YuvPicture& picture) {
     for (std::size_t i = 0; i < planes.size(); ++i)
         UploadPlane(planes_[i], planes[i], picture.planes[i], picture.rowBytes[i]);
     Resize(picture.size);
+    SetOpaque(id_, true);
 
     const GlProgram& program = ProgramFor(picture.layout);
     program.Use();

@@ -1,6 +1,7 @@
 #include "engine/render/gl/DrawLists.h"
 
 #include "engine/render/gl/FullPicture.h"
+#include "engine/render/gl/OpaqueTextures.h"
 #include "engine/render/gl/Shaders.h"
 #include "engine/render/text/GlyphAtlas.h"
 
@@ -22,13 +23,26 @@ struct ProgramVariant {
     auto operator<=>(const ProgramVariant&) const = default;
 };
 
+std::string_view DefineOf(BatchKind kind) {
+    switch (kind) {
+    case BatchKind::Boxes:
+        return "#define BOXES\n";
+    case BatchKind::Rounds:
+        return "#define ROUNDS\n";
+    case BatchKind::Arcs:
+        return "#define ARCS\n";
+    case BatchKind::Stars:
+        return "#define STARS\n";
+    default:
+        return "";
+    }
+}
+
 std::string DefinesOf(const ProgramVariant& variant) {
     std::string defines = fmt::format("#define BOX_FUNCTION {}\n#define ELLIPSE_FUNCTION {}\n"
-                                      "#define ARC_FUNCTION {}\n#define STAR_FUNCTION {}\n",
-        int(ShapeFunction::Box), int(ShapeFunction::Ellipse), int(ShapeFunction::Arc),
-        int(ShapeFunction::Star));
-    if (variant.kind == BatchKind::Boxes)
-        defines += "#define BOX\n";
+                                      "#define LINE_FUNCTION {}\n",
+        int(ShapeFunction::Box), int(ShapeFunction::Ellipse), int(ShapeFunction::Line));
+    defines += DefineOf(variant.kind);
     if (variant.isTextured)
         defines += "#define TEXTURED\n";
     if (variant.hasRoundClip)
@@ -41,11 +55,16 @@ std::unique_ptr<GlProgram> Compile(const ProgramVariant& variant) {
         const std::string clipped = std::string(Shaders::clipCoverage) + std::string(fragment);
         return std::make_unique<GlProgram>(vertex, clipped, DefinesOf(variant));
     };
-    if (variant.kind == BatchKind::Glyphs)
+    switch (variant.kind) {
+    case BatchKind::Pictures:
+    case BatchKind::OpaquePictures:
+    case BatchKind::Triangles:
+        return compile(Shaders::pictureVertex, Shaders::pictureFragment);
+    case BatchKind::Glyphs:
         return compile(Shaders::textVertex, Shaders::textFragment);
-    if (variant.kind == BatchKind::Boxes || variant.kind == BatchKind::Shapes)
+    default:
         return compile(Shaders::shapeVertex, Shaders::shapeFragment);
-    return compile(Shaders::pictureVertex, Shaders::pictureFragment);
+    }
 }
 
 // Each variant is compiled when it is first needed, for all drawings.
@@ -133,8 +152,8 @@ using enum Attribute;
 constexpr Attribute pictureAttributes[] {Vec3, Vec2, Color};
 constexpr Attribute glyphAttributes[] {Vec3, Vec2, Color, Float};
 constexpr Attribute shapeAttributes[] {
-    Vec3, Vec3, Vec3, Vec4, Vec4, Vec4, Vec4, Vec4, Color, Color, Color, Color};
-static_assert(sizeof(ShapeInstance) == (3 * 3 + 5 * 4) * sizeof(float) + 4 * sizeof(PackedColor));
+    Vec3, Vec3, Vec3, Vec4, Vec4, Vec4, Vec4, Vec4, Vec4, Color, Color, Color, Color};
+static_assert(sizeof(ShapeInstance) == (3 * 3 + 6 * 4) * sizeof(float) + 4 * sizeof(PackedColor));
 
 constexpr VertexFormat pictureFormat {sizeof(PictureVertex), pictureAttributes};
 constexpr VertexFormat glyphFormat {sizeof(GlyphVertex), glyphAttributes};
@@ -180,8 +199,10 @@ void DrawQuads(const Batch& batch, const VertexFormat& format, std::size_t listO
 void DrawBatch(const Batch& batch, const GlProgram& program, const BufferOffsets& offsets, glm::vec2 pixels) {
     if (batch.texture)
         UseTexture(program, "picture", 0, batch.texture->id());
+    batch.kind == BatchKind::OpaquePictures ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     switch (batch.kind) {
     case BatchKind::Pictures:
+    case BatchKind::OpaquePictures:
         DrawQuads(batch, pictureFormat, offsets.pictures);
         break;
     case BatchKind::Triangles:
@@ -194,7 +215,9 @@ void DrawBatch(const Batch& batch, const GlProgram& program, const BufferOffsets
         DrawQuads(batch, glyphFormat, offsets.glyphs);
         break;
     case BatchKind::Boxes:
-    case BatchKind::Shapes:
+    case BatchKind::Rounds:
+    case BatchKind::Arcs:
+    case BatchKind::Stars:
         program.Set("pictureSize", pixels);
         UseFormat(shapeFormat, offsets.shapes, batch.first);
         glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, int(batch.count));
@@ -213,12 +236,56 @@ void DrawLists::Clear() {
     shapes.clear();
 }
 
+// ---- Lists -------------------------------------------------------------------------------------------
+
+void DrawLists::AddToBatch(BatchKind kind, const std::shared_ptr<Texture>& texture, std::size_t clip,
+    std::size_t first, std::size_t count) {
+    const bool isBoxAmongRounds =
+        kind == BatchKind::Boxes && !batches.empty() && batches.back().kind == BatchKind::Rounds;
+    if (isBoxAmongRounds)
+        kind = BatchKind::Rounds;
+    if (batches.empty() || batches.back().kind != kind || batches.back().texture != texture
+        || batches.back().clip != clip)
+        batches.push_back({kind, texture, clip, first, 0});
+    batches.back().count += count;
+}
+
+bool DrawLists::IsLarge(const glm::mat4& transform, const Rect& area) const {
+    constexpr float leastPixels = 64 * 64;
+    const float unitArea = glm::length(glm::vec3(transform[0])) * glm::length(glm::vec3(transform[1]));
+    return std::abs(area.width() * area.height()) * unitArea * pixelsInUnit >= leastPixels;
+}
+
+void DrawLists::AddQuad(const glm::mat4& transform, const Rect& area, const PictureRef& picture,
+    const std::array<PackedColor, 4>& colors, std::size_t clip) {
+    const bool isOpaque = std::ranges::all_of(colors, [](PackedColor color) { return color >> 24 == 255; })
+        && (!picture || IsOpaque(picture.texture->id())) && !clips[clip].hasRoundCorners;
+    const BatchKind kind =
+        isOpaque && IsLarge(transform, area) ? BatchKind::OpaquePictures : BatchKind::Pictures;
+    AddToBatch(kind, picture.texture, clip, pictures.size(), 4);
+
+    const glm::vec3 corner =
+        glm::vec3(transform[3]) + glm::vec3(transform[0]) * area.min.x + glm::vec3(transform[1]) * area.min.y;
+    const glm::vec3 right = glm::vec3(transform[0]) * area.width();
+    const glm::vec3 up = glm::vec3(transform[1]) * area.height();
+    const glm::vec2 topLeft = picture.topLeft;
+    const glm::vec2 bottomRight = picture.bottomRight;
+    const PictureVertex corners[] = {
+        {corner, {topLeft.x, bottomRight.y}, colors[0]},
+        {corner + right, bottomRight, colors[1]},
+        {corner + up, topLeft, colors[2]},
+        {corner + right + up, {bottomRight.x, topLeft.y}, colors[3]},
+    };
+    pictures.insert(pictures.end(), std::begin(corners), std::end(corners));
+}
+
+// ---- Submission --------------------------------------------------------------------------------------
+
 void DrawLists::Submit(const Surface& surface, const glm::mat4& view) const {
     glBindFramebuffer(GL_FRAMEBUFFER, surface.framebuffer);
     glViewport(0, 0, surface.size.x, surface.size.y);
     if (batches.empty())
         return;
-    glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // premultiplied alpha
     glEnable(GL_SCISSOR_TEST);
     BindBuffers();

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/core/Rect.h"
+#include "engine/render/Picture.h"
 #include "engine/render/Surface.h"
-#include "engine/render/Texture.h"
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -80,13 +81,30 @@ struct ShapeInstance {
     float outlineWidth = 0;
     float outlineGap = 0;
 
+    // Of the quad, only what lies in here is drawn. Counted from the middle.
+    glm::vec2 partMin {-everything};
+    glm::vec2 partMax {everything};
+
     PackedColor color = 0;
     PackedColor secondColor = 0;
     PackedColor outlineColor = 0;
     PackedColor gapColor = 0;
+
+    static constexpr float everything = 1e9f;
 };
 
-enum class BatchKind { Pictures, Triangles, Glyphs, Boxes, Shapes };
+// A software renderer works out every branch of a shader for every pixel. So the dear functions have programs
+// of their own.
+enum class BatchKind {
+    Pictures,
+    OpaquePictures, // hide what is behind them, so they need no blending
+    Triangles,
+    Glyphs,
+    Boxes,
+    Rounds, // ellipses and lines, and boxes between them
+    Arcs,
+    Stars,
+};
 
 // One draw call.
 struct Batch {
@@ -107,6 +125,8 @@ struct ClipArea {
 };
 
 struct DrawLists {
+    float pixelsInUnit = 1; // of area, at the distance 1 from the viewer
+
     std::vector<ClipArea> clips;
     std::vector<Batch> batches;
     std::vector<PictureVertex> pictures; // four for each quad
@@ -115,6 +135,16 @@ struct DrawLists {
     std::vector<ShapeInstance> shapes;
 
     void Clear();
+
+    void AddToBatch(BatchKind kind, const std::shared_ptr<Texture>& texture, std::size_t clip,
+        std::size_t first, std::size_t count);
+
+    // Colours of the lower left, lower right, upper left and upper right corner.
+    void AddQuad(const glm::mat4& transform, const Rect& area, const PictureRef& picture,
+        const std::array<PackedColor, 4>& colors, std::size_t clip);
+
+    // Whether so many pixels are worth a batch of their own, if they get cheaper there.
+    bool IsLarge(const glm::mat4& transform, const Rect& area) const;
 
     // Uploads all lists into one vertex buffer, then draws the batches in their order.
     void Submit(const Surface& surface, const glm::mat4& view) const;

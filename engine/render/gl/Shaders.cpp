@@ -39,12 +39,19 @@ float ClipCoverage() { return 1.0; }
 )";
 
 const std::string_view pictureFragment = R"(
+#ifdef TEXTURED
 uniform sampler2D picture;
+#endif
 in vec2 point;
 in vec4 tint;
 out vec4 result;
 
-void main() { result = texture(picture, point) * tint * ClipCoverage(); }
+void main() {
+    result = tint * ClipCoverage();
+#ifdef TEXTURED
+    result *= texture(picture, point);
+#endif
+}
 )";
 
 // ---- Text --------------------------------------------------------------------------------------------
@@ -86,8 +93,7 @@ void main() {
 
 // ---- Shapes ------------------------------------------------------------------------------------------
 // Signed distance functions: every pixel works out how far it is from the shape's edge, which gives smooth
-// edges, outlines and shadows at every size. The attributes are a ShapeInstance. BOX alone is the quick form
-// for what is drawn most.
+// edges, outlines and shadows at every size. The attributes are a ShapeInstance.
 
 const std::string_view shapeVertex = R"(
 uniform mat4 view;
@@ -99,11 +105,12 @@ layout(location = 3) in vec4 box; // half its size; how far it goes on beyond th
 layout(location = 4) in vec4 form;
 layout(location = 5) in vec4 ends;
 layout(location = 6) in vec4 part;  // of the picture
-layout(location = 7) in vec4 style; // kind, direction of the gradient, width of the outline, gap before it
-layout(location = 8) in vec4 color;
-layout(location = 9) in vec4 secondColor;
-layout(location = 10) in vec4 outlineColor;
-layout(location = 11) in vec4 gapColor;
+layout(location = 7) in vec4 style; // function, direction of the gradient, width of the outline, gap before it
+layout(location = 8) in vec4 drawnPart;
+layout(location = 9) in vec4 color;
+layout(location = 10) in vec4 secondColor;
+layout(location = 11) in vec4 outlineColor;
+layout(location = 12) in vec4 gapColor;
 
 out vec2 point;
 flat out float pixel; // its size, in units of the shape
@@ -128,7 +135,12 @@ void main() {
     pixel = 1.0 / max(pixelsInUnit, 0.000001);
 
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
-    point = corner * (box.xy + box.z + pixel);
+    vec2 reach = box.xy + box.z + pixel;
+#ifdef ROUNDS
+    if (int(style.x) == LINE_FUNCTION)
+        reach.y = box.z + pixel; // its own half width is part of the margin
+#endif
+    point = clamp(corner * reach, drawnPart.xy, drawnPart.zw);
     gl_Position = view * vec4(center + right * point.x + up * point.y, 1.0);
 
     shapeBox = box;
@@ -167,13 +179,27 @@ float BoxDistance() {
     return length(max(corner, 0.0)) + min(max(corner.x, corner.y), 0.0) - shapeForm.x;
 }
 
-#ifndef BOX
+#ifdef ROUNDS
 float EllipseDistance() {
     float along = length(point / shapeBox.xy);
     float steepness = length(point / (shapeBox.xy * shapeBox.xy));
     return steepness > 0.0 ? along * (along - 1.0) / steepness : -min(shapeBox.x, shapeBox.y);
 }
 
+// `form` holds half the length and the radius at both ends. Where another piece of the line follows, `ends`
+// says which half of the corner belongs to this one.
+float LineDistance() {
+    vec2 start = vec2(-shapeForm.x, 0.0);
+    vec2 end = vec2(shapeForm.x, 0.0);
+    float overlap = -0.02 * pixel;
+    bool isCutOff = dot(point - start, shapeEnds.xy) < overlap || dot(point - end, shapeEnds.zw) < overlap;
+    float way = clamp((point.x - start.x) / max(2.0 * shapeForm.x, 0.000001), 0.0, 1.0);
+    float fromLine = distance(point, mix(start, end, way)) - mix(shapeForm.y, shapeForm.z, way);
+    return isCutOff ? 1000000.0 : fromLine;
+}
+#endif
+
+#ifdef ARCS
 // `form` holds the direction of the arc's middle and of its end as seen from there, `ends` half its thickness.
 float ArcDistance() {
     vec2 turned = vec2(abs(point.x * shapeForm.y - point.y * shapeForm.x), dot(point, shapeForm.xy));
@@ -182,7 +208,9 @@ float ArcDistance() {
     float fromLine = isBeyondEnd ? length(turned - shapeForm.zw * radius) : abs(length(turned) - radius);
     return fromLine - shapeEnds.x;
 }
+#endif
 
+#ifdef STARS
 // `form` holds half the angle of a point, the radius of notches and points, and of the corners.
 float StarDistance() {
     float angle = atan(point.x, point.y);
@@ -195,29 +223,19 @@ float StarDistance() {
     bool isInside = edge.x * fromTip.y > edge.y * fromTip.x;
     return (isInside ? -distance : distance) - shapeForm.w;
 }
-
-// `form` holds half the length and the radius at both ends. Where another piece of the line follows, `ends`
-// says which half of the corner belongs to this one.
-float LineDistance() {
-    vec2 start = vec2(-shapeForm.x, 0.0);
-    vec2 end = vec2(shapeForm.x, 0.0);
-    float overlap = -0.02 * pixel;
-    if (dot(point - start, shapeEnds.xy) < overlap || dot(point - end, shapeEnds.zw) < overlap)
-        discard;
-    float way = clamp((point.x - start.x) / max(2.0 * shapeForm.x, 0.000001), 0.0, 1.0);
-    return distance(point, mix(start, end, way)) - mix(shapeForm.y, shapeForm.z, way);
-}
 #endif
 
 float EdgeDistance() {
-#ifdef BOX
+#if defined(BOXES)
     return BoxDistance();
+#elif defined(ARCS)
+    return ArcDistance();
+#elif defined(STARS)
+    return StarDistance();
 #else
-    int kind = int(shapeStyle.x);
-    return kind == BOX_FUNCTION ? BoxDistance()
-        : kind == ELLIPSE_FUNCTION ? EllipseDistance()
-        : kind == ARC_FUNCTION ? ArcDistance()
-        : kind == STAR_FUNCTION ? StarDistance()
+    int function = int(shapeStyle.x);
+    return function == BOX_FUNCTION ? BoxDistance()
+        : function == ELLIPSE_FUNCTION ? EllipseDistance()
         : LineDistance();
 #endif
 }

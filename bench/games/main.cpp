@@ -25,6 +25,7 @@ struct Figures {
     double posesPerSecond = 0;
     double averageMilliseconds = 0; // of the main thread's processor time in a frame, without drawing
     double longestMilliseconds = 0;
+    double drawingMilliseconds = 0; // of all cores in a frame, where there is no graphics card
     long megabytes = 0;
 };
 
@@ -32,6 +33,19 @@ double ThreadMilliseconds() {
     timespec time {};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+// Of the threads on which the software renderer works.
+double SoftwareDrawingMilliseconds() {
+    double nanoseconds = 0;
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+        std::string name;
+        double used = 0;
+        std::getline(std::ifstream(thread.path() / "comm"), name);
+        std::ifstream(thread.path() / "schedstat") >> used;
+        nanoseconds += name.starts_with("llvmpipe") ? used : 0;
+    }
+    return nanoseconds / 1e6;
 }
 
 long ResidentMegabytes() {
@@ -59,6 +73,7 @@ public:
     Figures Play(double seconds) {
         Figures figures;
         int frames = 0;
+        const double drawingBefore = SoftwareDrawingMilliseconds();
         const double start = SteadySeconds();
         for (double last = start, now = start; now < start + seconds; now = SteadySeconds()) {
             const double frameStart = ThreadMilliseconds();
@@ -71,6 +86,7 @@ public:
             std::this_thread::sleep_for(std::chrono::duration<double>(now + frameSeconds - SteadySeconds()));
         }
         figures.averageMilliseconds /= frames;
+        figures.drawingMilliseconds = (SoftwareDrawingMilliseconds() - drawingBefore) / frames;
         figures.framesPerSecond = frames / seconds;
         figures.posesPerSecond = poses_ / seconds;
         figures.megabytes = ResidentMegabytes();
@@ -106,17 +122,18 @@ int main(int count, char** words) {
     });
     Screen::Current().Open({.size = {1280, 720}, .mode = ScreenMode::Offscreen});
     fmt::print("| Scene | Frames a second (ratio) | Poses a second (ratio) | Main thread, ms | Longest, ms | "
-               "MB |\n");
-    fmt::print("|---|---|---|---|---|---|\n");
+               "Drawing, ms | MB |\n");
+    fmt::print("|---|---|---|---|---|---|---|\n");
     Figures reference;
     for (const std::string& scene : scenes) {
         const Figures figures = Trial(scene, data / scene).Play(seconds);
         if (scene == referenceScene)
             reference = figures;
-        fmt::print("| {} | {:.0f} ({:.2f}) | {:.0f} ({:.2f}) | {:.1f} | {:.0f} | {} |\n", scene,
+        fmt::print("| {} | {:.0f} ({:.2f}) | {:.0f} ({:.2f}) | {:.1f} | {:.0f} | {:.1f} | {} |\n", scene,
             figures.framesPerSecond, figures.framesPerSecond / reference.framesPerSecond,
             figures.posesPerSecond, figures.posesPerSecond / reference.posesPerSecond,
-            figures.averageMilliseconds, figures.longestMilliseconds, figures.megabytes);
+            figures.averageMilliseconds, figures.longestMilliseconds, figures.drawingMilliseconds,
+            figures.megabytes);
         std::fflush(stdout);
     }
     std::filesystem::remove_all(data);

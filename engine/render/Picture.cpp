@@ -2,7 +2,16 @@
 
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/render/Drawing.h"
+#include "engine/render/EdgedPicture.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/ui/Look.h"
 
+#include <epoxy/gl.h>
+#include <fmt/format.h>
+#include <glm/gtc/constants.hpp>
+
+#include <cmath>
 #include <map>
 
 glm::vec2 PictureRef::size() const {
@@ -38,6 +47,47 @@ PictureRef Picture(std::string_view name) {
         return found->second;
     const auto texture = std::make_shared<Texture>(LoadOrStandIn(name), Mipmaps::Made);
     return loaded[std::string(name)] = texture;
+}
+
+// The silhouette is drawn shifted to all sides, then the picture over it.
+static PictureRef PaintEdge(const PictureRef& picture, float edge) {
+    constexpr int copies = 16;
+    const float width = edge * picture.size().x;
+    const float margin = std::ceil(width);
+    const Rect area = Rect::FromSize(glm::vec2(margin), picture.size());
+    const RenderTarget target(glm::ivec2(picture.size() + 2 * margin));
+
+    Drawing drawing;
+    drawing.BeginPixels({target.framebuffer(), target.size()});
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    for (int i = 0; i < copies; ++i) {
+        const float angle = glm::two_pi<float>() * float(i) / copies;
+        const glm::vec2 shift = width * glm::vec2(std::cos(angle), std::sin(angle));
+        drawing.DrawPicture(glm::mat4(1), {area.min + shift, area.max + shift}, picture, Look::ink);
+    }
+    drawing.DrawPicture(glm::mat4(1), area, picture);
+    drawing.Finish();
+
+    PictureRef edged = target.texture();
+    glBindTexture(GL_TEXTURE_2D, edged.texture->id());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1000);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glGenerateMipmap(GL_TEXTURE_2D);
+    edged.topLeft = (area.min - width) / glm::vec2(target.size());
+    edged.bottomRight = 1.0f - edged.topLeft;
+    return edged;
+}
+
+PictureRef EdgedPicture(std::string_view name, float edge) {
+    constexpr float steps = 1000; // finer differences are not worth another picture
+    edge = std::round(std::clamp(edge, 0.0f, 0.5f) * steps) / steps;
+    const std::string key = fmt::format("{} with an edge of {}", name, edge);
+    auto& loaded = LoadedPictures();
+    if (const auto found = loaded.find(key); found != loaded.end())
+        return found->second;
+    const PictureRef edged = PaintEdge(Picture(name), edge);
+    return loaded[key] = edged;
 }
 
 void FreeUnusedPictures() {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Rect.h"
 #include "engine/render/Drawing.h"
+#include "engine/render/EdgedPicture.h"
 #include "engine/render/Picture.h"
 #include "engine/render/text/TextBlock.h"
 
@@ -127,18 +128,15 @@ Sketch& Sketch::Contour(const Points& line, float level, const Color& fill, Edge
 }
 
 Sketch& Sketch::Figure(const std::string& name, glm::vec2 center, float width, const FigureOptions& options) {
-    constexpr int edgeCopies = 8;
-    const PictureRef picture = Picture("icons/" + name);
-    const Rect area = Rect::FromCenter({0, 0}, picture.size() * (width / picture.size().x));
+    const std::string fileName = "icons/" + name;
+    const float edge = options.isEdged ? Look::casing : 0;
+    const PictureRef picture = options.isEdged ? EdgedPicture(fileName, edge / width) : Picture(fileName);
+    const glm::vec2 size = picture.size();
+    const Rect area = Rect::FromCenter({0, 0}, size * ((width + 2 * edge) / size.x));
     const glm::mat4 placement = Placement(center, options);
     strokes_.push_back([=](Drawing& drawing, const glm::mat4& transform) {
         const Drawing::Opacity opacity(drawing, options.opacity);
-        const glm::mat4 placed = transform * placement;
-        for (int copy = 0; options.isEdged && copy < edgeCopies; ++copy) {
-            const glm::vec2 shift = OnCircle(Look::casing, float(copy) / edgeCopies);
-            drawing.DrawPicture(placed, {area.min + shift, area.max + shift}, picture, Look::ink);
-        }
-        drawing.DrawPicture(placed, area, picture);
+        drawing.DrawPicture(transform * placement, area, picture);
     });
     return *this;
 }

@@ -19,6 +19,10 @@ glm::vec2 Joint::reactionForce() const {
 void Joint::Update() {
     if (joint_ && heldBody_ != connectedBody)
         Release();
+    // Who loses the body that held it is free, and not held by the world.
+    const bool hasLostBody = isHeldByBody_ && !heldBody_ && !connectedBody;
+    if (hasLostBody)
+        return;
     if (!joint_) {
         ownBody_ = object().FindInParents<RigidBody>();
         heldBody_ = connectedBody;
@@ -33,6 +37,7 @@ void Joint::Update() {
         definition->bodyB = &other;
         definition->collideConnected = doBodiesTouch;
         joint_ = physics.world_->CreateJoint(definition.get());
+        isHeldByBody_ = bool(heldBody_);
     }
     Adjust(*joint_);
 }

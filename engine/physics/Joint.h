@@ -37,5 +37,6 @@ private:
 
     Ref<RigidBody> ownBody_;
     Ref<RigidBody> heldBody_;
+    bool isHeldByBody_ = false; // and not by the world
     b2Joint* joint_ = nullptr;
 };

@@ -329,6 +329,29 @@ TEST_F(PhysicsTest, SpringsPullAndHingesTurn) {
     Step(2);
 }
 
+TEST_F(PhysicsTest, WhoLosesTheBodyThatHeldItIsFree) {
+    RigidBody& hand = AddBall("hand", {3, 2});
+    hand.type = BodyType::Kinematic;
+    RigidBody& weight = AddBall("weight", {3, 1});
+    weight.gravityScale = 0;
+    weight.object().Add<SpringJoint>([&](SpringJoint& spring) { spring.connectedBody = hand; });
+    Step(2);
+    hand.object().Destroy();
+    Step(50);
+    EXPECT_NEAR(PositionOf(weight).x, 3, 0.01f);
+    EXPECT_NEAR(PositionOf(weight).y, 1, 0.01f);
+}
+
+TEST_F(PhysicsTest, CollidersBelongToABodyThatComesLater) {
+    AddTrigger("trigger", {0, 0});
+    BoxCollider& box = AddBox("box", {0, 0}, {1, 1});
+    Step();
+    RigidBody& body = box.object().Add<RigidBody>([](RigidBody& added) { added.type = BodyType::Kinematic; });
+    Note(body);
+    EXPECT_EQ(Step(), Texts {"+trigger"});
+    EXPECT_EQ(box.body(), Ref<RigidBody>(body));
+}
+
 TEST_F(PhysicsTest, EvenMotionIsDrawnEvenlyAndTheTruePoseComesBack) {
     constexpr float frameSeconds = 1.0f / 60;
     RigidBody& ball = AddBall("ball", {0, 0});

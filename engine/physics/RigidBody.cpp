@@ -21,6 +21,9 @@ void RigidBody::OnEnabled() {
     interpolation_ = {};
     applied_ = {};
     physics.bodies_.push_back(this);
+    for (Collider* collider : physics.colliders_) // those that stood alone until now may be ours
+        if (collider->isAttached_ && collider->object().IsWithin(object()))
+            collider->Detach();
 }
 
 void RigidBody::OnDisabled() {

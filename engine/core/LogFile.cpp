@@ -19,6 +19,7 @@ void LogFile::Write(LogLevel level, std::string_view text) {
         NameOf(level), text.substr(0, sizeLimit_ / 2));
     if (size_ + line.size() > sizeLimit_)
         Rotate();
+    file_.clear(); // the disk may have been full
     file_ << line << std::flush;
     size_ += line.size();
 }

@@ -32,7 +32,12 @@ void ThreadPool::AddMainThreadCall(std::function<void()> call) {
 }
 
 void ThreadPool::AddWorkerCall(std::function<void()> call) {
-    std::lock_guard lock(mutex_);
+    std::unique_lock lock(mutex_);
+    if (isFinishing_ && workers_.empty()) { // services that tidy up at the end
+        lock.unlock();
+        RunGuarded(call);
+        return;
+    }
     if (workers_.empty())
         StartWorkers();
     workerCalls_.push_back(std::move(call));
@@ -63,6 +68,10 @@ void ThreadPool::Finish() {
     }
     for (std::thread& worker : workers_)
         worker.join();
+    {
+        std::lock_guard lock(mutex_);
+        workers_.clear();
+    }
     while (RunMainThreadCalls()) {
     }
 }

@@ -98,3 +98,14 @@ TEST(ThreadPool, WorldWaitsForWorkersWhenItEnds) {
     EXPECT_TRUE(*mayFinish);
     release.join();
 }
+
+TEST(ThreadPool, ServicesMayStillUseWorkersWhenTheyEnd) {
+    static int tidiedCount = 0;
+    struct Service {
+        ~Service() {
+            RunOnWorker([] { ++tidiedCount; });
+        }
+    };
+    TestWorld().services.Get<Service>();
+    EXPECT_EQ(tidiedCount, 1);
+}

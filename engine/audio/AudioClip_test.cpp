@@ -1,6 +1,7 @@
 #include "engine/audio/AudioClip.h"
 
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/SoundFile.h"
 #include "engine/audio/StreamReader.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestFolder.h"
@@ -8,6 +9,10 @@
 #include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
+
+extern "C" {
+#include <libavutil/samplefmt.h>
+}
 
 TEST(AudioClip, FilesAreReadOnce) {
     TestWorld world;
@@ -74,4 +79,25 @@ TEST(StreamReader, GoesRoundAndRoundFromAnyPlace) {
             ++rounds;
         }
     }
+}
+
+static Libav<AVFrame> SilentFrame(AVSampleFormat format, int channelCount) {
+    Libav<AVFrame> frame(av_frame_alloc());
+    frame->format = format;
+    frame->sample_rate = AudioMixer::sampleRate;
+    frame->nb_samples = 1000;
+    av_channel_layout_default(&frame->ch_layout, channelCount);
+    av_frame_get_buffer(frame.get(), 0);
+    av_samples_set_silence(frame->extended_data, 0, frame->nb_samples, channelCount, format);
+    return frame;
+}
+
+TEST(StereoConverter, FollowsAFileThatChangesInTheMiddle) {
+    StereoConverter converter;
+    std::vector<float> samples;
+    converter.Convert(SilentFrame(AV_SAMPLE_FMT_FLTP, 2).get(), samples);
+    converter.Convert(SilentFrame(AV_SAMPLE_FMT_FLTP, 1).get(), samples);
+    converter.Convert(SilentFrame(AV_SAMPLE_FMT_S16, 2).get(), samples);
+    converter.Convert(nullptr, samples);
+    EXPECT_EQ(samples, std::vector<float>(3 * 1000 * 2));
 }

@@ -15,6 +15,7 @@ void LogUnplayable(const std::string& file, const std::exception& error) {
 }
 
 void StereoConverter::Begin(const AVFrame& frame) {
+    kind_ = KindOf(frame);
     AVChannelLayout input {};
     if (frame.ch_layout.order == AV_CHANNEL_ORDER_UNSPEC)
         av_channel_layout_default(&input, frame.ch_layout.nb_channels);
@@ -37,6 +38,11 @@ void StereoConverter::Begin(const AVFrame& frame) {
 }
 
 void StereoConverter::Convert(const AVFrame* frame, std::vector<float>& samples) {
+    const bool isOfAnotherKind = frame && resampler_ && KindOf(*frame) != kind_;
+    if (isOfAnotherKind) { // some files change in the middle
+        Convert(nullptr, samples);
+        resampler_ = nullptr;
+    }
     if (!resampler_ && !frame)
         return;
     if (!resampler_)

@@ -18,7 +18,19 @@ public:
 private:
     void Begin(const AVFrame& frame);
 
+    struct Kind {
+        int format = 0;
+        int sampleRate = 0;
+        int channelCount = 0;
+
+        bool operator==(const Kind&) const = default;
+    };
+    static Kind KindOf(const AVFrame& frame) {
+        return {frame.format, frame.sample_rate, frame.ch_layout.nb_channels};
+    }
+
     Libav<SwrContext> resampler_;
+    Kind kind_; // for which it was made
 };
 
 // Reads the sound of a file from beginning to end, and then again.

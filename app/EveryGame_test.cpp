@@ -97,20 +97,22 @@ protected:
     }
 };
 
-TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosed) {
-    Open(GetParam());
+TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosedTwice) {
     const auto own = ownWaysIn.find(GetParam());
     const WayIn way = own == ownWaysIn.end() ? WayIn {{}, {Key::S}} : own->second;
-    for (const auto& step : way.beforeTheCamera) {
-        person.Wait(1);
-        if (const Key* key = std::get_if<Key>(&step))
-            person.input.Tap(*key);
-        else
-            ASSERT_NO_FATAL_FAILURE(person.Tap(std::get<const char*>(step)));
+    for (int visit = 0; visit < 2; ++visit) {
+        Open(GetParam());
+        for (const auto& step : way.beforeTheCamera) {
+            person.Wait(1);
+            if (const Key* key = std::get_if<Key>(&step))
+                person.input.Tap(*key);
+            else
+                ASSERT_NO_FATAL_FAILURE(person.Tap(std::get<const char*>(step)));
+        }
+        ASSERT_TRUE(GoToTheCamera());
+        Play(way.keys);
+        ASSERT_TRUE(GoHome());
     }
-    ASSERT_TRUE(GoToTheCamera());
-    Play(way.keys);
-    EXPECT_TRUE(GoHome());
 }
 
 INSTANTIATE_TEST_SUITE_P(Tiles, EveryGame, testing::ValuesIn(ScenesOfAllTiles()),

@@ -40,6 +40,8 @@ public:
         return sessions_;
     }
 
+    std::atomic<double> totalJumpCount = 0; // of skips; like the real one, it keeps the greater
+
     std::atomic<bool> isBroken = false;
     std::atomic<bool> isSlow = false;
 
@@ -98,6 +100,13 @@ private:
                 .leftScore = ReadOptionalMember<double>(input, "battleLeftScore"),
                 .rightScore = ReadOptionalMember<double>(input, "battleRightScore")});
             return {{"createGameSession", nullptr}};
+        }
+        if (operation.starts_with("mutation SaveJumpRopeUserInfo")) {
+            const double sent = ReadMember<double>(variables, "totalJumpCount");
+            totalJumpCount = std::max<double>(totalJumpCount, sent);
+            return {{"saveJumpRopeUserInfo",
+                {{"__typename", "SaveJumpRopeUserInfoResult"}, {"totalJumpTimeDelta", 0},
+                    {"totalJumpCountDelta", totalJumpCount - sent}}}};
         }
         if (operation.starts_with("mutation DeleteGameSessionVideo"))
             for (GameSession& session : sessions_)

@@ -3,6 +3,7 @@
 #include "games/jump/detection/Deviation.h"
 #include "pose/testing/TestPlayers.h"
 #include "pose/testing/TestPoses.h"
+#include "pose/testing/TestStage.h"
 
 #include <gtest/gtest.h>
 
@@ -130,6 +131,34 @@ TEST_F(VelocityJumps, TheTrackerGatesAndLimitsChangesAndKeepsItsHistoryShort) {
     Move({30});
     EXPECT_NEAR(tracker.instantDisplacement, 0.2f, 1e-5f);
     EXPECT_EQ(tracker.nodePositions.size(), 3u);
+}
+
+// The real network watches a drawn player.
+struct DrawnSkips : TestStage {
+    int CountWhile(float seconds) {
+        jumps = 0;
+        Play(seconds);
+        return jumps;
+    }
+
+    int jumps = 0;
+};
+
+TEST_F(DrawnSkips, CountAtEveryPaceAndSquatsDoNot) {
+    AddJumpDetector(ActiveScene(), *manager)
+        .jumpDetectionConfigs.front()
+        .onJumpDetected.Subscribe(*manager, [this](const JumpDetectionInfo&) { ++jumps; });
+    Play(0.5f);
+    player().KeepHopping(150);
+    EXPECT_EQ(CountWhile(4), 10);
+    player().KeepHopping(60);
+    EXPECT_EQ(CountWhile(3), 3);
+    player().KeepHopping(0);
+    Play(0.5f);
+    player().Squat(1);
+    EXPECT_EQ(CountWhile(0.7f), 0);
+    player().Squat(0);
+    EXPECT_EQ(CountWhile(0.7f), 0);
 }
 
 TEST(PoseVelocityTracker, TheRegressionKeepsItsDigitsAfterDays) {

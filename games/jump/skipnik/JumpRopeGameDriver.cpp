@@ -3,10 +3,8 @@
 #include "backend/ParseGraphQLManager.h"
 #include "engine/async/Task.h"
 #include "engine/async/Waits.h"
-#include "engine/core/World.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Look.h"
 #include "foundation/catalogue/GameId.h"
 #include "foundation/common/RandomUtils.h"
@@ -14,6 +12,7 @@
 #include "foundation/settings/JumpGameRecords.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/SaveSession.h"
+#include "games/jump/skipnik/SkipnikScenes.h"
 #include "games/jump/skipnik/art/CloudScreen.h"
 #include "games/jump/skipnik/farm/Farm.h"
 #include "games/jump/skipnik/field/JumpRopeRomparo.h"
@@ -155,7 +154,7 @@ void JumpRopeGameDriver::SaveRecord(const DateTime& endTime, float calories) con
 
 void JumpRopeGameDriver::ExitScene() {
     if (!isLeaving_)
-        Forget(World::Current().scenes.Load(gameConfig->homeUISceneName, LoadMode::Single));
+        LeaveForHome(*gameConfig);
     isLeaving_ = true;
 }
 

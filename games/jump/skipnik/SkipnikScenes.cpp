@@ -1,10 +1,14 @@
 #include "games/jump/skipnik/SkipnikScenes.h"
 
+#include "engine/async/Task.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/camera/Control.h"
+#include "engine/core/World.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Ref.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/content/AddressableSceneLoader.h"
 #include "gameframework/demo/DemoPlayerBase.h"
 #include "gameframework/ingame/ARInputConfig.h"
 #include "gameframework/ingame/CameraNotice.h"
@@ -59,7 +63,18 @@ JumpRopeGameDriver& AddVisit(SceneObject& scene) {
     return driver;
 }
 
+// A downloaded scene that isn't released could not be opened a second time.
+Task<void> LoadHomeAndRelease(std::string home, std::string left) {
+    co_await World::Current().scenes.Load(home, LoadMode::Single);
+    if (AddressableSceneLoader::shared().HoldsScene(left))
+        co_await AddressableSceneLoader::shared().UnloadSceneAsync(left);
+}
+
 } // namespace
+
+void LeaveForHome(const JumpRopeGameConfig& config) {
+    Forget(LoadHomeAndRelease(config.homeUISceneName, ActiveScene().name));
+}
 
 void BuildLandingScene(SceneObject& scene) {
     scene.Add("Manager").Add<JumpRopeWelcomeGameManager>([](JumpRopeWelcomeGameManager& manager) {

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
+#include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/settings/JumpGameRecords.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
@@ -94,6 +95,56 @@ TEST_F(SkipnikVisit, JumpsWinAnAnimalAndALateCorrectionIsNotThisGames) {
     EXPECT_EQ(backend.sessions()[0].score, 8);
     person.Tap("Close");
     EXPECT_TRUE(person.WaitAtMost(1, [] { return ActiveScene().name == "HomeUIScene"; }));
+}
+
+// One run of the program. What it stores outlives it.
+struct SkipnikRun : SkipnikVisit {
+    explicit SkipnikRun(const TestFolder& data) { SetDataFolder(data.path()); }
+    void TestBody() override {}
+    using SkipnikVisit::backend, SkipnikVisit::Find, SkipnikVisit::person;
+
+    void PlayAndGoHome(int jumps) {
+        Open("1 player");
+        StartPlaying(1);
+        WaitUntilItCounts();
+        field->JumpDetected(0, jumps);
+        person.Wait(1);
+        Stop();
+        person.Tap("Close");
+        ASSERT_TRUE(person.WaitAtMost(1, [] { return ActiveScene().name == "HomeUIScene"; }));
+    }
+};
+
+TEST(SkipnikProgress, OutlivesARestartAndAgreesWithTheBackend) {
+    const TestFolder data;
+    {
+        SkipnikRun first(data);
+        ASSERT_NO_FATAL_FAILURE(first.PlayAndGoHome(7));
+        ASSERT_NO_FATAL_FAILURE(first.PlayAndGoHome(48));
+        ASSERT_TRUE(first.person.WaitUntil([&] { return first.backend.sessions().size() == 2; }));
+    }
+    SkipnikRun second(data);
+    second.Open("Collection");
+    const Ref<Farm> farm = SkipnikRun::Find<Farm>();
+    EXPECT_EQ(farm->totalJumpLabel->text(), "55");
+    EXPECT_TRUE(farm->IsCharacterUnlocked("hen"));
+    EXPECT_TRUE(second.person.WaitUntil([&] { return second.backend.totalJumpCount == 55; }));
+
+    second.backend.totalJumpCount = 200; // of another device
+    second.Open("Collection");
+    const Ref<Farm> later = SkipnikRun::Find<Farm>();
+    EXPECT_TRUE(second.person.WaitUntil([&] { return later->IsCharacterUnlocked("pig"); }));
+}
+
+TEST_F(SkipnikVisit, ADownloadedSceneIsLeftAgainAndAgain) {
+    LeaveOutDetection();
+    for (int visit = 0; visit < 2; ++visit) {
+        Forget(AddressableSceneLoader::shared().LoadSceneAsync("SkipnikHistory", LoadMode::Single));
+        ASSERT_TRUE(person.WaitAtMost(1, [] { return bool(Find<JumpRopeHistoryDriver>()); }));
+        person.Wait(2);
+        person.Tap("Back");
+        ASSERT_TRUE(person.WaitAtMost(1, [] { return ActiveScene().name == "HomeUIScene"; }));
+    }
 }
 
 TEST_F(SkipnikVisit, TwoPickInTurnAndAStopWhileTheStageRisesLeavesNoRecord) {

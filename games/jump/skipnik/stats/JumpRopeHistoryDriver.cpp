@@ -4,9 +4,7 @@
 #include "engine/async/Stream.h"
 #include "engine/async/Waits.h"
 #include "engine/core/Time.h"
-#include "engine/core/World.h"
 #include "engine/input/Keys.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Elements.h"
@@ -14,6 +12,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "foundation/Logger.h"
 #include "foundation/ui/KeyboardController.h"
+#include "games/jump/skipnik/SkipnikScenes.h"
 #include "games/jump/skipnik/animals/Animals.h"
 #include "games/jump/skipnik/art/CloudScreen.h"
 #include "games/jump/skipnik/stats/JumpRopeHistoryEntry.h"
@@ -70,7 +69,7 @@ void JumpRopeHistoryDriver::OnFrame() {
 
 void JumpRopeHistoryDriver::BackButtonClicked() {
     if (!isLeaving_)
-        Forget(World::Current().scenes.Load(gameConfig->homeUISceneName, LoadMode::Single));
+        LeaveForHome(*gameConfig);
     isLeaving_ = true;
 }
 

@@ -9,6 +9,8 @@ void ShapeImage::Draw(Drawing& drawing, const glm::mat4& transform) {
         return;
     ShapeLook shown = look;
     shown.color = shownColor();
+    if (shown.color.alpha == 0 && !shown.secondColor && shown.outline == 0 && !shown.shadow)
+        return; // it is there for the pointer
     Rect area = rectangle().localArea();
     std::optional<Drawing::Clip> clip;
     const bool isBar = fillFrom == FillFrom::Left && look.cornerRadius >= area.height() / 2;

@@ -22,6 +22,7 @@
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 #include "games/jump/skipnik/Skipnik.h"
 #include "games/jump/skipnik/art/Meadow.h"
+#include "games/jump/skipnik/art/StillScenery.h"
 #include "games/jump/skipnik/field/JumpRopeRomparo.h"
 #include "games/jump/skipnik/field/NextUnlockCharacter.h"
 #include "games/jump/skipnik/field/Signs.h"
@@ -37,13 +38,11 @@ namespace {
 
 constexpr float fieldTilt = 17;
 constexpr float horizon = 0.67f; // above the mats
+constexpr Color skyTop = Color::Hex(0x4FC3FF);
 constexpr float stageHiddenY = -2.2f;
 
 void AddBackdrop(const Meadow& meadow) {
     constexpr float width = 8, skyHeight = 0.9f, beyond = 4; // for screens of any shape
-    constexpr Color skyTop = Color::Hex(0x4FC3FF);
-    meadow.AddFlat(
-        {0, horizon + skyHeight + beyond / 2}, {width, beyond + 0.02f}, skyOrder, {.color = skyTop});
     meadow.AddFlat({0, horizon + skyHeight / 2}, {width, skyHeight}, skyOrder,
         {.color = Color::Hex(0xD5F4FF), .secondColor = skyTop});
     for (const float x : {-2.1f, -1.2f, -0.45f, 0.3f, 1.05f, 1.9f})
@@ -61,14 +60,18 @@ void AddBackdrop(const Meadow& meadow) {
     meadow.AddFence(horizon - 0.04f, 2.5f);
     meadow.AddProp("tree", {-1.61f, 0.52f}, 0.35f);
     meadow.AddProp("tree", {1.63f, 0.54f}, 0.32f);
+}
+
+// The next animal walks behind these.
+void AddForeground(const Meadow& meadow) {
     meadow.AddProp("bush", {-1.67f, -0.56f}, 0.63f);
     meadow.AddProp("bush", {1.7f, -0.56f}, 0.56f);
     meadow.AddFigure("sunflower", {-0.02f, -0.5f}, 0.24f);
 }
 
-SceneObject& AddMat(SceneObject& plane, const Color& color) {
+SceneObject& AddMat(SceneObject& ground, const Color& color) {
     constexpr glm::vec2 size(1.3f, 0.385f);
-    SceneObject& object = plane.Add("Mat");
+    SceneObject& object = ground.Add("Mat");
     object.SetActive(false);
     const Meadow mat(object, fieldTilt);
     mat.AddOval({0, -0.05f}, size, matOrder, Mix(color, Look::ink, 0.35f), 0.011f);
@@ -81,14 +84,19 @@ SceneObject& AddMat(SceneObject& plane, const Color& color) {
     return object;
 }
 
-void AddStage(JumpRopeRomparo& field) {
+void AddStage(JumpRopeRomparo& field, Camera& camera) {
     field.stage = field.object().Add("Stage");
     field.stage->SetActive(false);
     field.stage->transform().SetLocalPosition({0, stageHiddenY, 0});
     field.plane = field.stage->Add("Plane");
     field.plane->transform().SetLocalRotation(Meadow::Tilt(fieldTilt));
-    AddBackdrop(Meadow(*field.plane, fieldTilt));
-    field.mats = {AddMat(*field.plane, Look::sun), AddMat(*field.plane, Look::magenta)};
+    AddForeground(Meadow(*field.plane, fieldTilt));
+
+    const glm::vec3 viewpoint = camera.transform().position() - glm::vec3(0, JumpRopeRomparo::stageFinalY, 0);
+    SceneObject& ground = *StillScenery::AddTo(*field.stage, camera, viewpoint, skyTop, skyOrder).shapes;
+    ground.transform().SetLocalRotation(Meadow::Tilt(fieldTilt));
+    AddBackdrop(Meadow(ground, fieldTilt));
+    field.mats = {AddMat(ground, Look::sun), AddMat(ground, Look::magenta)};
 
     field.dynamicObjectRoot = field.object().Add("Players");
     field.dynamicObjectRoot->transform().SetLocalPosition({0, JumpRopeRomparo::stageFinalY, 0});
@@ -226,7 +234,7 @@ JumpRopeRomparo& AddPlayField(SceneObject& parent, ARInputConfig& input, StatsMa
     field.countingBubbleTemplate = CountingBubble::StandardTemplate();
     field.nextUnlockCharacterTemplate = WandererTemplate(stats.gameConfig);
 
-    AddStage(field);
+    AddStage(field, *input.mainCamera);
     AddWeather(field);
     AddOverlay(field);
     AddDetector(field, input, 0);

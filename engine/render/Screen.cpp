@@ -30,6 +30,12 @@ static glm::ivec2 SizeWithin(glm::ivec2 size, glm::ivec2 room) {
     return glm::vec2(size) * std::min({shares.x, shares.y, 1.0f});
 }
 
+static SDL_Rect AreaOfDisplay(int index) {
+    SDL_Rect area {};
+    Expect(SDL_GetDisplayBounds(index, &area) == 0, "measure the display");
+    return area;
+}
+
 void Screen::EnsureOpen() {
     if (!window_)
         Open(options_);
@@ -64,10 +70,13 @@ void Screen::Open(const ScreenOptions& options) {
     if (SDL_Rect room {}; options.mode != ScreenMode::Offscreen && SDL_GetDisplayUsableBounds(0, &room) == 0)
         options_.size = SizeWithin(options.size, {room.w, room.h});
     unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    if (options.mode == ScreenMode::FullScreen)
+    glm::ivec2 size = options_.size;
+    if (options.mode == ScreenMode::FullScreen) { // without a window manager, only the size counts
         flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-    window_ = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-        options_.size.x, options_.size.y, flags);
+        size = {AreaOfDisplay(0).w, AreaOfDisplay(0).h};
+    }
+    window_ = SDL_CreateWindow(
+        options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
     Expect(window_, "open a window");
     if (options.mode != ScreenMode::Offscreen)
         DressWindow(window_);
@@ -94,8 +103,18 @@ bool Screen::IsFullScreen() const {
 }
 
 void Screen::SetFullScreen(bool isFullScreen) {
-    if (window_)
-        SDL_SetWindowFullscreen(window_, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (!window_ || options_.mode == ScreenMode::Offscreen)
+        return;
+    if (isFullScreen) {
+        const SDL_Rect area = AreaOfDisplay(SDL_GetWindowDisplayIndex(window_));
+        SDL_SetWindowPosition(window_, area.x, area.y);
+        SDL_SetWindowSize(window_, area.w, area.h);
+        SDL_SetWindowFullscreen(window_, SDL_WINDOW_FULLSCREEN_DESKTOP);
+    } else {
+        SDL_SetWindowFullscreen(window_, 0);
+        SDL_SetWindowSize(window_, options_.size.x, options_.size.y);
+        SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    }
 }
 
 // ---- The display -------------------------------------------------------------------------------------

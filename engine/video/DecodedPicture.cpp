@@ -36,7 +36,8 @@ static bool IsBt709(const AVFrame& frame) {
 
 std::optional<YuvPicture> ViewOf(const AVFrame& frame) {
     const std::optional<YuvLayout> layout = LayoutOf(frame);
-    if (!layout)
+    const bool isUpsideDown = frame.linesize[0] < 0;
+    if (!layout || isUpsideDown)
         return {};
     YuvPicture picture;
     picture.layout = *layout;

@@ -19,6 +19,9 @@ static constexpr std::size_t mostSamples = rate * 30 * 2; // a still picture can
 // How much later than its picture the sound may stand in a file. What isn't there by then is silent.
 static constexpr double latestSound = 1;
 
+// A damaged file may say that it goes on next year: the silence until then would fill the memory.
+static constexpr double longestGap = 300;
+
 // Frames that bring the time wait for what is late, but not for a slow server.
 static constexpr std::chrono::seconds longestWait {300}; // for a decoder that hangs, not for one that is slow
 
@@ -166,7 +169,10 @@ void VideoDecoder::Decode(AVStream* stream, AVCodecContext* decoder, const AVPac
 double VideoDecoder::TimeAfterSeek(const AVStream& stream) const {
     const std::int64_t start = input_->format().start_time;
     const double begin = start == AV_NOPTS_VALUE ? 0 : double(start) / AV_TIME_BASE;
-    return loopStart_ + double(frame_->best_effort_timestamp) * av_q2d(stream.time_base) - begin;
+    const double time = loopStart_ + double(frame_->best_effort_timestamp) * av_q2d(stream.time_base) - begin;
+    if (time > seekStart_ + timeline_.seconds() + longestGap)
+        throw std::runtime_error("Its times make no sense");
+    return time;
 }
 
 void VideoDecoder::TakeDecodedPicture() {

@@ -196,6 +196,24 @@ TEST_F(VideoPlayerTest, SaysWhyNothingIsPlayed) {
     }
 }
 
+// The silence until then would fill the memory.
+TEST_F(VideoPlayerTest, DoesNotFillAGapOfAnHour) {
+    constexpr std::int64_t hour = 3'600'000'000'000;
+    VideoFormat format = TestVideo::Format();
+    format.sampleRate = 0;
+    VideoWriter writer(folder / "video.mp4", format);
+    writer.AddPicture(TestVideo::Picture(0), 0);
+    writer.AddPicture(TestVideo::Picture(1), hour);
+    const auto done = writer.Finish();
+    ASSERT_TRUE(world.StepUntil([&] { return !done.IsRunning(); }));
+
+    bool hasFailed = false;
+    player.failed.Subscribe(player, [&](const std::string&) { hasFailed = true; });
+    player.Open(folder / "video.mp4");
+    EXPECT_TRUE(world.StepUntil([&] { return hasFailed; }));
+    EXPECT_EQ(world.TakeErrors().size(), 1);
+}
+
 TEST_F(VideoPlayerTest, StillsAreTakenFromAnyTime) {
     TestVideo::Write(world, folder / "video.mp4", 2);
     for (const auto& [seconds, number] : {std::pair(0.0, 0), std::pair(1.26, 25), std::pair(10.0, 39)}) {

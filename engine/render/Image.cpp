@@ -20,19 +20,22 @@ Surface SurfaceOn(const Image& image) {
 }
 
 Image CopyOf(SDL_Surface* surface) {
-    const Surface source(surface, SDL_FreeSurface);
-    if (!source)
+    Surface rgba(surface, SDL_FreeSurface);
+    if (!rgba)
         throw std::runtime_error(IMG_GetError());
-    Image image({source->w, source->h});
     // Converts by the formats alone; a blit would mix the colours with what is there.
-    const Surface rgba(SDL_ConvertSurfaceFormat(source.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (rgba->format->format != SDL_PIXELFORMAT_RGBA32)
+        rgba.reset(SDL_ConvertSurfaceFormat(rgba.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!rgba)
         throw std::runtime_error(SDL_GetError());
     const std::size_t rowBytes = std::size_t(rgba->w) * 4;
-    for (int y = 0; y < rgba->h; ++y)
-        std::copy_n(static_cast<const std::uint8_t*>(rgba->pixels) + std::size_t(y) * rgba->pitch, rowBytes,
-            image.bytes().data() + y * rowBytes);
-    return image;
+    std::vector<std::uint8_t> bytes;
+    bytes.reserve(rowBytes * std::size_t(rgba->h));
+    for (int y = 0; y < rgba->h; ++y) {
+        const auto* row = static_cast<const std::uint8_t*>(rgba->pixels) + std::size_t(y) * rgba->pitch;
+        bytes.insert(bytes.end(), row, row + rowBytes);
+    }
+    return Image({rgba->w, rgba->h}, std::move(bytes));
 }
 
 std::vector<std::uint8_t> Encode(

@@ -6,6 +6,7 @@
 #include "engine/render/gl/Shaders.h"
 
 #include <epoxy/gl.h>
+#include <opencv2/imgproc.hpp>
 
 #include <stdexcept>
 
@@ -19,11 +20,24 @@ static bool IsOpaque(const Image& image) {
     return lowest == 255;
 }
 
-static Image WithMultipliedColors(Image image) {
-    for (std::size_t i = 0; i < image.bytes().size(); i += 4)
-        for (std::size_t part = i; part < i + 3; ++part)
-            image.bytes()[part] = std::uint8_t((image.bytes()[part] * image.bytes()[i + 3] + 127) / 255);
-    return image;
+// Plain pointers and no division, so that many pixels are worked on at once.
+static std::unique_ptr<std::uint8_t[]> MultiplyColors(const Image& image) {
+    const std::size_t count = image.bytes().size() / 4;
+    auto multiplied = std::make_unique_for_overwrite<std::uint8_t[]>(count * 4);
+    const std::uint8_t* __restrict source = image.bytes().data();
+    std::uint8_t* __restrict target = multiplied.get();
+    const auto scaled = [](unsigned color, unsigned opacity) {
+        const unsigned product = color * opacity + 128;
+        return std::uint8_t((product + (product >> 8)) >> 8); // is product / 255, rounded
+    };
+    for (std::size_t i = 0; i < count; ++i) {
+        const unsigned opacity = source[i * 4 + 3];
+        target[i * 4] = scaled(source[i * 4], opacity);
+        target[i * 4 + 1] = scaled(source[i * 4 + 1], opacity);
+        target[i * 4 + 2] = scaled(source[i * 4 + 2], opacity);
+        target[i * 4 + 3] = std::uint8_t(opacity);
+    }
+    return multiplied;
 }
 
 static void DivideColors(Image& image) {
@@ -75,8 +89,22 @@ void Texture::Upload(const Image& image) {
     if (isOpaque)
         Upload(image.size(), image.bytes());
     else
-        Upload(image.size(), WithMultipliedColors(image).bytes());
+        Upload(image.size(), {MultiplyColors(image).get(), image.bytes().size()});
     SetOpaque(id_, isOpaque);
+}
+
+// The pixels are at hand: made here, they don't have to be drawn, which a software renderer does for each
+// level.
+static void UploadSmallerLevels(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
+    cv::Mat larger(size.y, size.x, CV_8UC4, const_cast<std::uint8_t*>(rgba.data()));
+    for (int level = 1; larger.cols > 1 || larger.rows > 1; ++level) {
+        cv::Mat smaller;
+        const cv::Size half(std::max(larger.cols / 2, 1), std::max(larger.rows / 2, 1));
+        cv::resize(larger, smaller, half, 0, 0, cv::INTER_AREA);
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, half.width, half.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+            smaller.data);
+        larger = smaller;
+    }
 }
 
 void Texture::Upload(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
@@ -85,7 +113,8 @@ void Texture::Upload(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
     Resize(size);
     SetOpaque(id_, false);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
-    UpdateMipmaps();
+    if (mipmaps_ == Mipmaps::Made)
+        UploadSmallerLevels(size, rgba);
 }
 
 void Texture::UploadPart(glm::ivec2 topLeft, const Image& image) {
@@ -94,10 +123,10 @@ void Texture::UploadPart(glm::ivec2 topLeft, const Image& image) {
         throw std::invalid_argument("The part doesn't lie within the texture");
     if (!IsOpaque(image))
         SetOpaque(id_, false);
-    const Image multiplied = WithMultipliedColors(image);
+    const std::unique_ptr<std::uint8_t[]> multiplied = MultiplyColors(image);
     glBindTexture(GL_TEXTURE_2D, id_);
     glTexSubImage2D(GL_TEXTURE_2D, 0, topLeft.x, topLeft.y, image.size().x, image.size().y, GL_RGBA,
-        GL_UNSIGNED_BYTE, multiplied.bytes().data());
+        GL_UNSIGNED_BYTE, multiplied.get());
     UpdateMipmaps();
 }
 

@@ -113,6 +113,25 @@ SceneryLayer LayerAt(Drawing& drawing, glm::vec2 origin, const Rect& visible) {
         drawing, toWorld, {(visible.min - origin) * pixelsPerUnit, (visible.max - origin) * pixelsPerUnit}};
 }
 
+// What tall screens show below the ground: it gets darker, with a stone here and there.
+void DrawSoil(Drawing& drawing, const Rect& visible, float top, const Color& earth) {
+    constexpr float depth = 2.4f, spacing = 0.55f;
+    const Color deepest = Mix(earth, Look::ink, 0.45f);
+    const float bottom = std::min(visible.min.y, top - depth) - 0.01f;
+    const glm::mat4 world(1);
+    drawing.DrawShape(world, {{visible.min.x - 0.01f, bottom}, {visible.max.x + 0.01f, top}},
+        {.color = deepest, .secondColor = earth});
+    for (int row = 1; top - float(row) * spacing / 2 > visible.min.y; ++row)
+        for (const float x : Repeats(visible.min.x, visible.max.x, spacing)) {
+            const float number = x / spacing + 1.7f * float(row);
+            const glm::vec2 middle(x + 0.2f * std::sin(7 * number),
+                top - (float(row) + 0.3f * std::sin(5 * number)) * spacing / 2);
+            const glm::vec2 size = glm::vec2(0.09f, 0.06f) * (1 + 0.4f * std::sin(3 * number));
+            drawing.DrawShape(world, Rect::FromCenter(middle, size),
+                {.color = Look::ink.WithAlpha(0.14f), .cornerRadius = size.y / 2});
+        }
+}
+
 } // namespace
 
 LevelBackground::LevelBackground() { order = backgroundOrder; }
@@ -130,8 +149,7 @@ void LevelBackground::Draw(Drawing& drawing) {
 
     const float soil = transform().position().y + groundHeight - 0.1f;
     if (soil > visible.min.y)
-        drawing.DrawShape(
-            glm::mat4(1), {visible.min - 0.01f, {visible.max.x + 0.01f, soil}}, {.color = colors.earth});
+        DrawSoil(drawing, visible, soil, colors.earth);
 }
 
 void SceneryImage::Draw(Drawing& drawing, const glm::mat4& transform) {

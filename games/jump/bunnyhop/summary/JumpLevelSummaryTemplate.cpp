@@ -1,5 +1,6 @@
 #include "engine/async/Task.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Rect.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/motion/Property.h"
@@ -65,7 +66,7 @@ void AddResult(JumpLevelSummaryView& view) {
 void AddEntrances(JumpLevelSummaryView& view) {
     constexpr float seconds = 0.5f;
     SceneObject& confetti = AddGroup(view, {.name = "Confetti"}).object();
-    confetti.Add<Confetti>();
+    confetti.Add<Confetti>().clearArea = Rect::FromCenter({scoreMiddle, 80}, {700, 720});
     confetti.SetActive(false);
     AddResult(view);
 

@@ -189,7 +189,9 @@ void AddMovingPlatform(JumpLevelGrid& grid, int firstColumn, int width, int row,
     if (isLift) {
         platform.activation = MovingPlatformActivation::OnTouch;
         platform.movementFeedbacks = AddFeedbacks(object, "whoosh-short");
-        path.points = {{{0, 0}, 0.2f}, {{0, liftRows * rowHeight}, 1.5f}};
+        // Up and down again; then it waits for whoever comes next.
+        path.points = {{{0, 0}, 0.2f}, {{0, liftRows * rowHeight}, 2.5f}, {{0, 0}, 0.2f}};
+        path.cycleOption = Platformer::PathMovement::CycleOption::StopAtBounds;
         path.speed = 0.5f;
     } else {
         path.points = {{{0, 0}}, {{(middle > 0 ? -2 : 2) * columnWidth, 0}}};

@@ -14,6 +14,7 @@
 #include "games/jump/bunnyhop/levels/BunnyHopLevels.h"
 #include "games/jump/bunnyhop/levels/JumpLevelGrid.h"
 #include "games/jump/bunnyhop/levels/LevelGeometry.h"
+#include "games/jump/bunnyhop/platforms/MovingPlatform.h"
 #include "games/jump/bunnyhop/session/GamePlayAnalyticsData.h"
 #include "games/jump/platformer/CharacterJump.h"
 #include "pose/CvDetectionManager.h"
@@ -151,6 +152,19 @@ TEST_F(BunnyHopRun, ItemsAndPlatformsTakeTheHeroWhereTheyShould) {
         for (const float seconds : test.jumps)
             Jump(seconds);
         EXPECT_NEAR(row(), test.row, 0.01f) << test.rows.back() << " after " << test.jumps.front();
+    }
+}
+
+TEST_F(BunnyHopRun, ALiftComesBackForWhoeverHasFallenOff) {
+    Start({"..^^..."});
+    Jump(1);
+    hero().transform().SetPosition({0, groundHeight, 0});
+    const Transform& lift = Find<MovingPlatform>()->transform();
+    person.Wait(3);
+    EXPECT_NEAR(lift.position().y, RowTop(4), 0.01f);
+    for (const float seconds : {5, 3}) {
+        person.Wait(seconds);
+        EXPECT_NEAR(lift.position().y, RowTop(1), 0.01f);
     }
 }
 

@@ -11,13 +11,13 @@
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
 #include "games/jump/bunnyhop/BunnyHopMods.h"
 #include "games/jump/bunnyhop/character/BunnyHopCharacterGameStateController.h"
+#include "games/jump/bunnyhop/levels/BunnyHopLevels.h"
 #include "games/jump/bunnyhop/levels/JumpLevelGrid.h"
 #include "games/jump/bunnyhop/selection/JumpLevelTile.h"
 #include "games/jump/bunnyhop/stars/StarController.h"
 #include "games/jump/bunnyhop/stars/StarsController.h"
 #include "games/jump/bunnyhop/summary/JumpLevelSummaryView.h"
 #include "pose/frames/CameraFrameProvider.h"
-#include "pose/networks/MlProcessorUtils.h"
 #include "progression/RewardManager.h"
 #include "progression/postgame/PostGameUIViewManager.h"
 #include "progression/testing/TestMods.h"
@@ -141,12 +141,14 @@ TEST_F(BunnyHopScreens, ModsDressTheLevelAndRewardsFollowIt) {
     EXPECT_EQ(OpenLevelCount(), 2);
 }
 
-TEST_F(BunnyHopScreens, TheDrawnPlayerClimbsAndCollects) {
-    person.frameSeconds = 1.0f / 20;
-    MlProcessorUtils::settings().networkThreads = 1;
+TEST_F(BunnyHopScreens, TheDrawnPlayerEarnsThreeStarsThroughTheCamera) {
+    person.frameSeconds = 1.0f / 15;
     Load("ZedudeJumpDemo");
-    EXPECT_TRUE(
-        person.WaitAtMost(8, [] { return Find<BunnyHopCharacterGameStateController>()->point() >= 2; }));
+    BunnyHopGameManager& game = *Find<BunnyHopGameManager>();
+    Forget(game.StartLevel(MakeLevel("short", {30, 20, 10}, {"...F...", ".=c=...", "...=c=.", "..=c=.."})));
+    const auto end = game.arGameCore->gameDidEndHandler.Next();
+    EXPECT_TRUE(person.WaitAtMost(20, [&] { return !end.IsRunning(); }));
+    EXPECT_EQ(game.arGameCore->session->stars, 3);
 }
 
 } // namespace BunnyHop

@@ -36,6 +36,7 @@ public:
 
     bool isEndReached() const { return isEndReached_; }
     glm::vec2 velocity() const { return velocity_; }
+    glm::vec2 offset() const { return offset_; } // from the origin
 
     // Back to the first point. The origin is where the object is at the first reset after it was forgotten.
     void ResetPath();

@@ -17,7 +17,7 @@
 namespace BunnyHop {
 
 constexpr float sameHeight = 0.06f;
-constexpr float edgeMargin = 0.1f;
+constexpr float leastMargin = 0.1f;
 constexpr float longestHop = 0.56f; // sideways
 constexpr float flightSeconds = 0.6f;
 constexpr float takeOffTolerance = 0.09f;
@@ -31,12 +31,24 @@ static std::vector<Rect> BoxesOf(const TileMap& map) {
     return boxes;
 }
 
+float RouteFinder::Ledge::ShiftAfter(float seconds) const {
+    const float shift = speed * seconds;
+    if (shift > wayRight)
+        return 2 * wayRight - shift;
+    return shift < -wayLeft ? -2 * wayLeft - shift : shift;
+}
+
 float RouteFinder::Ledge::Nearest(float x, float secondsLater) const {
-    const float shift = speed * secondsLater;
-    const float margin = edgeMargin + std::abs(shift) / 2; // it may turn round meanwhile
-    const float within = std::clamp(
-        x, box.min.x + shift + margin, std::max(box.min.x + shift + margin, box.max.x + shift - margin));
+    const float middle = box.center().x + ShiftAfter(secondsLater);
+    const float room = std::max(0.0f, box.width() / 2 - margin);
+    const float within = std::clamp(x, middle - room, middle + room);
     return std::clamp(within, ColumnMiddle(0), ColumnMiddle(columnCount - 1));
+}
+
+static std::pair<float, float> WaysToTheEnds(const Platformer::PathMovement& path) {
+    const auto [first, last] =
+        std::ranges::minmax(path.points, {}, [](const auto& point) { return point.offset.x; });
+    return {path.offset().x - first.offset.x, last.offset.x - path.offset().x};
 }
 
 void RouteFinder::LookAt(JumpLevelGrid& level, glm::vec2 feet) {
@@ -48,9 +60,12 @@ void RouteFinder::LookAt(JumpLevelGrid& level, glm::vec2 feet) {
         if (fragile->collider2D->IsEnabled())
             ledges_.push_back({fragile->collider2D->bounds()});
     for (const Ref<MovingPlatform>& moving :
-        level.movingPlatformContainer->FindAllInChildren<MovingPlatform>())
+        level.movingPlatformContainer->FindAllInChildren<MovingPlatform>()) {
+        const auto [wayLeft, wayRight] = WaysToTheEnds(*moving->pathMovement);
         ledges_.push_back({BoxesOf(*moving->object().FindInChildren<TileMap>()).front(),
-            moving->pathMovement->velocity().x, moving->activation == MovingPlatformActivation::OnTouch});
+            moving->pathMovement->velocity().x, wayLeft, wayRight});
+    }
+    KeepFromEdges(edgeMargin);
     blocks_ = BoxesOf(*level.blockPlatformTilemap);
 
     // Items are in the order of their rows. What has been passed is given up.
@@ -60,6 +75,11 @@ void RouteFinder::LookAt(JumpLevelGrid& level, glm::vec2 feet) {
         if (goal_.y > feet.y - sameHeight && !(pickable && pickable->isPicked()))
             return;
     }
+}
+
+void RouteFinder::KeepFromEdges(float margin) {
+    for (Ledge& ledge : ledges_)
+        ledge.margin = margin;
 }
 
 RouteFinder::Advice RouteFinder::Advise(
@@ -84,13 +104,17 @@ RouteFinder::Advice RouteFinder::AdviseOnTheGround(glm::vec2 feet, float jumpHei
     const auto distance = [feet](const Ledge& ledge) {
         return glm::distance(feet, {std::clamp(feet.x, ledge.box.min.x, ledge.box.max.x), ledge.top()});
     };
-    const Ledge floor = *std::ranges::min_element(ledges_, {}, distance);
+    Ledge floor = *std::ranges::min_element(ledges_, {}, distance);
     const bool isGoalHere =
         goal_.y < feet.y + rowHeight / 2 && floor.box.Grown(columnWidth).Contains({goal_.x, floor.top()});
     if (isGoalHere)
         return {goal_.x};
 
-    const std::optional<Hop> hop = BestHop(floor, feet, jumpHeight, jumpDelay);
+    std::optional<Hop> hop = BestHop(floor, feet, jumpHeight, jumpDelay);
+    if (!hop) {
+        KeepFromEdges(floor.margin = leastMargin);
+        hop = BestHop(floor, feet, jumpHeight, jumpDelay);
+    }
     if (!hop)
         return {floor.Nearest(goal_.x)};
     if (std::abs(hop->takeOff - feet.x) > takeOffTolerance)

@@ -22,16 +22,20 @@ public:
         bool shouldJump = false;
     };
 
+    float edgeMargin = 0.1f; // how far from the ends of a ledge to stay, if possible
+
     // For every frame. `jumpDelay` is the time from the advice to jump until the hero leaves the ground.
     Advice Advise(JumpLevelGrid& level, const Platformer::Character& hero, float jumpDelay);
 
 private:
     struct Ledge {
         Rect box;
-        float speed = 0; // sideways
-        bool isLift = false;
+        float speed = 0;                 // sideways
+        float wayLeft = 0, wayRight = 0; // until it turns round
+        float margin = 0;
 
         float top() const { return box.max.y; }
+        float ShiftAfter(float seconds) const;
         float Nearest(float x, float secondsLater = 0) const; // where one stands safely
     };
 
@@ -43,6 +47,7 @@ private:
     };
 
     void LookAt(JumpLevelGrid& level, glm::vec2 feet);
+    void KeepFromEdges(float margin);
     Advice AdviseOnTheGround(glm::vec2 feet, float jumpHeight, float jumpDelay);
     float AdviseInTheAir(glm::vec2 feet, const Platformer::CharacterController& controller);
     std::optional<Hop> BestHop(const Ledge& from, glm::vec2 feet, float jumpHeight, float jumpDelay) const;

@@ -475,7 +475,10 @@ void VirtualPlayer::Step(float seconds) {
     MoveTrunk(seconds, stance);
     MoveArms(seconds, stance);
     MoveLegs(seconds, stance);
-    exercises_.AddTo(stance);
+    Stance exercising = stance;
+    exercises_.AddTo(exercising);
+    const float size = look_.shape.height / woman.height; // the taller a player, the wider the movements
+    stance = Mix(stance, exercising, size);
     skeleton_.Follow(Mix(stance, PushUpStance(), lying_.value));
 }
 

@@ -5,7 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Rounding.h"
 #include "engine/core/Time.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/CircleCollider.h"
 #include "foundation/Logger.h"
 #include "games/party/art/Effects.h"
 #include "games/party/core/Players.h"
@@ -25,6 +25,8 @@ using enum StickyAttackerState;
 constexpr float homingSeconds = 0.1f;
 constexpr float spinSpeed = 600;        // degrees a second
 constexpr float gravityInFlight = 1.6f; // so that only a fierce shake throws it as far as the other player
+constexpr float radius = 0.1f;
+constexpr float radiusInFlight = 0.05f; // so that most fly past, for each hit costs more than two shakes earn
 constexpr float lowestY = -1;
 
 void StickyAttacker::OnCreated() {
@@ -99,6 +101,7 @@ void StickyAttacker::StickTo(SceneObject& node) {
     poseNodeFollower_ = follower.Add<NodeChaser>([&](NodeChaser& chaser) { chaser.inputNode = node; });
     body_->Stop();
     body_->gravityScale = 0;
+    object().Find<CircleCollider>()->SetRadius(radius);
     fixedJoint_ = object().Add<WeldJoint>([&](WeldJoint& joint) { joint.connectedBody = holder; });
 
     trail->Stop();
@@ -132,6 +135,7 @@ void StickyAttacker::LetGo(glm::vec2 velocity) {
     poseNodeFollower_->object().Destroy();
     poseNode_->Find<CustomLabel>()->RemoveLabel(NodeKey::Occupied);
     body_->gravityScale = gravityInFlight;
+    object().Find<CircleCollider>()->SetRadius(radiusInFlight);
     body_->SetVelocity(velocity);
 
     trail->Play();

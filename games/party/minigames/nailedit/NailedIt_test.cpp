@@ -23,6 +23,9 @@ protected:
         return *Find<NailedItGameRule>()->playerNails[playerIndex];
     }
     static int Depth(int playerIndex, int nailIndex) { return row(playerIndex).nails[nailIndex]->positionY; }
+    static int HitsToWin(int playerIndex, int nailIndex) {
+        return row(playerIndex).config->numberOfHitsToSet / 2 - Depth(playerIndex, nailIndex);
+    }
 
     // Of the left player, above the inner nail.
     void MoveHands(std::initializer_list<Key> hands, float aboveNail, float seconds) {
@@ -64,15 +67,15 @@ TEST_F(NailedItTest, ALatePlayerCannotWinADecidedNail) {
     bodies[1].reset();
     Start();
     Run(0.1f);
-    Hit(0, 0, 25);
+    Hit(0, 0, HitsToWin(0, 0));
     bodies[1] = Standing(0.89f);
     Run(0.1f);
     EXPECT_EQ(row(1).nails[0]->state(), NailBehaviour::State::GrownTooHigh);
     EXPECT_EQ(row(1).nails[1]->state(), NailBehaviour::State::Shown);
 
-    Hit(1, 1, 25 - Depth(1, 1));
+    Hit(1, 1, HitsToWin(1, 1));
     EXPECT_TRUE(core().IsPlaying());
-    Hit(1, 2, 25 - Depth(1, 2));
+    Hit(1, 2, HitsToWin(1, 2));
     EXPECT_EQ(Scores(), (std::array {1, 2}));
     EXPECT_FALSE(core().IsPlaying());
 }
@@ -83,7 +86,7 @@ TEST_F(NailedItTest, LeaningNailsAreWonWhenTheTimeIsUp) {
     Hit(0, 0, 2);
     Hit(1, 1, 1);
     Find<TimeController>()->StartTimer(0);
-    Hit(0, 2, 25);
+    Hit(0, 2, HitsToWin(0, 2));
     EXPECT_EQ(Scores(), (std::array {1, 1}));
     EXPECT_EQ(row(1).nails[1]->state(), NailBehaviour::State::Hammered);
     Run(0.9f);

@@ -5,10 +5,12 @@
 #include "engine/scene/SceneObject.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseGameRule.h"
 
+#include <algorithm>
+
 namespace Bomblin::DedoVuva {
 
 constexpr float nappingChance = 0.1f;
-constexpr float secondsUntilDuck = 0.3f; // after a raccoon was noticed
+constexpr float earliestDuck = 0.55f; // after a raccoon has risen; who sees it later ducks at once
 constexpr float duckSeconds = 1.4f;
 
 void DuckTheGooseDemoPlayer::Play() {
@@ -18,9 +20,10 @@ void DuckTheGooseDemoPlayer::Play() {
     if (raccoon && raccoon != noticed_ && HasNoticed(*raccoon)) {
         noticed_ = raccoon;
         if (!RollBlunder() && Rng().Between(0, 1) >= nappingChance) {
+            const double nextDuck = now + std::max(0.f, earliestDuck - skill().secondsToReact);
             if (now >= standUpTime_)
-                duckTime_ = now + secondsUntilDuck;
-            standUpTime_ = now + secondsUntilDuck + duckSeconds;
+                duckTime_ = nextDuck;
+            standUpTime_ = nextDuck + duckSeconds;
         }
     }
     body().Squat(now >= duckTime_ && now < standUpTime_ ? 1 : 0);

@@ -10,6 +10,7 @@ namespace Bomblin::IceBreaker {
 
 constexpr float swingSeconds = 0.3f; // beyond the time to react
 constexpr float backswing = 0.65f;
+constexpr float highestTarget = 1.25f; // what lies higher is still falling, or rests on the picks themselves
 
 Ref<IceBlock> IceBreakerDemoPlayer::HighestBlock() const {
     Ref<IceBlock> highest;
@@ -17,8 +18,9 @@ Ref<IceBlock> IceBreakerDemoPlayer::HighestBlock() const {
     for (const Ref<IceBlock>& block : ActiveScene().FindAllInChildren<IceBlock>()) {
         const glm::vec2 position = block->transform().position();
         const float rank = position.y - 0.1f * std::abs(position.x - Hips().x); // the nearest of a row
-        if (block->playerIndex == playerIndex && block->state() == IceBlock::State::Normal
-            && rank > bestRank) {
+        const bool isTarget = block->playerIndex == playerIndex && block->state() == IceBlock::State::Normal
+            && position.y < highestTarget;
+        if (isTarget && rank > bestRank) {
             highest = block;
             bestRank = rank;
         }
@@ -29,7 +31,7 @@ Ref<IceBlock> IceBreakerDemoPlayer::HighestBlock() const {
 void IceBreakerDemoPlayer::Play() {
     const Ref<IceBlock> block = HighestBlock();
     if (!block) {
-        ReachWithBothHands({HomeX() - 0.4f, 1.5f}, {HomeX() + 0.4f, 1.5f});
+        body().Relax();
         return;
     }
     if (Now().gameSeconds() >= nextSwing_) {

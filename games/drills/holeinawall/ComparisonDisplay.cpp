@@ -25,13 +25,13 @@ void ComparisonDisplay::OnCreated() {
     scores_ = object().Add("Scores").Add<TextRenderer>();
     scores_->order = 10;
     scores_->paint.outline = 0.01f;
-    scores_->transform().SetLocalPosition({0.9f, 1, 0});
+    scores_->transform().SetLocalPosition({-0.6f, 1, 0});
 }
 
 PoseVisualizer& ComparisonDisplay::AddVisualizer(float y) const {
     SceneObject& figure = object().Add("Pose");
     UIRectangle::On(figure).SetSize(glm::vec2(0.48f));
-    figure.transform().SetPosition({1.5f, y, 0});
+    figure.transform().SetLocalPosition({0, y, 0});
     return figure.Add<PoseVisualizer>([](PoseVisualizer& visualizer) { visualizer.invertY = true; });
 }
 

@@ -12,7 +12,7 @@ namespace Tarn::HoleInAWall {
 struct CoachPoseConfig;
 
 // For developers: the coach's pose, the player's, the player's as it was turned to fit, and what each part of
-// the body has scored.
+// the body has scored, to the left of these.
 class ComparisonDisplay : public Component {
 public:
     void HidePoses() const;

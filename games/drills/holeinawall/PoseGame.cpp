@@ -51,6 +51,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     stage.healthController = Hud::AddHearts(game, core);
     stage.scoreController = AddHidden(Hud::Score(), game);
     stage.debugContainer = game.Add("Comparison").Add<ComparisonDisplay>();
+    stage.debugContainer->transform().SetLocalPosition({1.5f, 0, 0});
     stage.levels = MakeLevels();
     stage.music = Sound("play-garden");
     stage.bgmSpeedDelta = 0.015f;

@@ -35,7 +35,7 @@ void CopyCatStage::OnCreated() { gameLifecycleStateListener->animator().SetEnabl
 
 void CopyCatStage::StartGame() {
     if (showDebugComponents)
-        debugView_ = ComparisonDebugView::AddTo(object());
+        AddComparisonDisplays();
     gameCore->didCapturePose.Subscribe(
         game_, [this](const PoseDetection& detection) { HandlePoseDetected(detection); });
     gameLifecycleStateListener->animationStateChanged.Subscribe(
@@ -108,13 +108,23 @@ void CopyCatStage::SetupHintsForNextRound() {
     VirtualPlayers::Current().offeredPose = round.angles;
 }
 
+void CopyCatStage::AddComparisonDisplays() {
+    for (const float x : {-0.95f, 1.5f}) {
+        comparisonDisplays_.push_back(object().Add("Comparison").Add<Tarn::HoleInAWall::ComparisonDisplay>());
+        comparisonDisplays_.back()->transform().SetLocalPosition({x, 0, 0});
+    }
+}
+
 void CopyCatStage::StartTurn() {
     gameLifecycleStateListener->animator().speed = nextGameSpeed;
     bgmSource->SetPitch(nextBgmSpeed);
     isCapturing_ = true;
     cameraBehaviour->ShowAndPlayCountdown();
-    if (debugView_ && !orderedPoses_.front().poseConfigs.empty())
-        debugView_->ShowCoach(orderedPoses_.front().poseConfigs.front());
+    for (const auto& display : comparisonDisplays_) {
+        display->HidePoses();
+        if (!orderedPoses_.front().poseConfigs.empty())
+            display->ShowCoach(orderedPoses_.front().poseConfigs.front());
+    }
 }
 
 void CopyCatStage::HandlePoseDetected(const PoseDetection& detection) {
@@ -150,8 +160,8 @@ int CopyCatStage::JudgePlayerPose(int playerIndex, const CopyCatRoundConfig& rou
         PoseComparison comparison(coach.weights);
         comparison.RegisterTarget(coach.matchingNodePositions()).SetCandidate(*pose);
         const int score = RoundHalfToEven(comparison.overallScore());
-        if (debugView_ && score >= best)
-            debugView_->ShowPlayer(playerIndex, *pose, comparison);
+        if (!comparisonDisplays_.empty() && score >= best)
+            comparisonDisplays_[playerIndex]->ShowResult(comparison, *pose);
         best = std::max(best, score);
     }
     return best;

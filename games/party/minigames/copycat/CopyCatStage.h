@@ -6,11 +6,11 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "games/drills/holeinawall/ComparisonDisplay.h"
 #include "games/party/art/SketchRenderer.h"
 #include "games/party/core/PartyGameCore.h"
 #include "games/party/core/Players.h"
 #include "games/party/minigames/copycat/CameraBehaviour.h"
-#include "games/party/minigames/copycat/ComparisonDebugView.h"
 #include "games/party/minigames/copycat/CopyCatGameConfig.h"
 #include "games/party/minigames/copycat/CopyCatRoundConfig.h"
 #include "games/party/minigames/copycat/CopyCatStageLifecycleManager.h"
@@ -60,6 +60,7 @@ private:
     void HandleLifecycle(StageLifecycleState state);
     void HandlePoseDetected(const PoseDetection& detection);
     void SetupHintsForNextRound();
+    void AddComparisonDisplays();
     void StartTurn();
     void EndPlayerTurns();
     int JudgePlayerPose(int playerIndex, const CopyCatRoundConfig& round) const;
@@ -70,7 +71,7 @@ private:
     bool isCapturing_ = false;
     std::array<std::shared_ptr<Pose>, playerCount> lastDetectedPoses_; // also of an earlier turn
     std::vector<Ref<SceneObject>> spawnedThumbnailDisplays_;
-    Ref<ComparisonDebugView> debugView_;
+    std::vector<Ref<Tarn::HoleInAWall::ComparisonDisplay>> comparisonDisplays_; // for developers, or none
     Lifetime game_;
 };
 

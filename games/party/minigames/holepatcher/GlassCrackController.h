@@ -9,6 +9,7 @@
 #include "games/party/art/SketchRenderer.h"
 
 #include <algorithm>
+#include <array>
 
 namespace Bomblin::DerivoduVevuv {
 
@@ -17,7 +18,8 @@ class GlassCrackController : public Component {
 public:
     // Set by the template
     Ref<SketchRenderer> glass;
-    Ref<SketchRenderer> patch;
+    Ref<SketchRenderer> ring;
+    std::array<Ref<SketchRenderer>, 2> bandages; // across each other
 
     void Show() const {
         glass->transform().SetLocalAngle(Rng().Between(0, 360));
@@ -26,13 +28,13 @@ public:
 
     // The share of the time that a hand has been on it.
     void SetProgress(float rawProgress) const {
-        const float bandageWidth = 130 * Ease(Easing::OutBack, std::min(1.f, 4 * rawProgress));
-        patch->sketch = Sketch()
-                            .Ring({0, 0}, 108, 18, Look::lime, {Look::casing}, rawProgress)
-                            .Figure("adhesive-bandage", {0, 0}, bandageWidth);
-        if (rawProgress > 0.5f)
-            patch->sketch.Figure("adhesive-bandage", {0, 0}, bandageWidth, {.turn = 90});
+        ring->sketch = Sketch().Ring({0, 0}, 108, 18, Look::lime, {Look::casing}, rawProgress);
         glass->transform().SetLocalScale(glm::vec3(1 - 0.3f * rawProgress));
+        for (std::size_t i = 0; i < bandages.size(); ++i) {
+            const float start = float(i) / float(bandages.size());
+            const float growth = Ease(Easing::OutBack, std::clamp(4 * (rawProgress - start), 0.f, 1.f));
+            bandages[i]->transform().SetLocalScale(glm::vec3(growth));
+        }
     }
 };
 

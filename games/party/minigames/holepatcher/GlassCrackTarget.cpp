@@ -36,7 +36,13 @@ static GlassCrackTarget& BuildCrack(SceneObject& object) {
     crack.look = picture.Add<GlassCrackController>();
     crack.look->glass =
         AddSketch(picture, Sketch().Figure("glass-crack", {0, 0}, shownWidth, {.isEdged = false}));
-    crack.look->patch = AddSketch(picture, {}, DrawOrder::foreground);
+    crack.look->ring = AddSketch(picture, {}, DrawOrder::foreground);
+    for (float turn = 0; Ref<SketchRenderer> & bandage : crack.look->bandages) {
+        bandage = AddSketch(
+            picture, Sketch().Figure("adhesive-bandage", {0, 0}, 130, {.turn = turn}), DrawOrder::foreground);
+        bandage->transform().SetLocalScale(glm::vec3(0));
+        turn += 90;
+    }
 
     crack.waterfallParticleSystem = AddStream(picture,
         {.figure = "party-drop",

@@ -37,16 +37,36 @@ static std::shared_ptr<const HolePatcherGameConfig> MakeConfig() {
     return config;
 }
 
-// A corner of the glass, counted clockwise from the top right: its point, and the arc that rounds it.
-static Sketch::Points Corner(int index) {
+// The arc around a corner of the glass, counted clockwise from the top right. It lies outside of the edge by
+// as much as it is `grown`.
+static Sketch::Points Corner(int index, float grown = 0) {
     constexpr int pieces = 8;
     const glm::vec2 outwards = glm::sign(OnCircle(1, (float(index) + 0.5f) / 4));
-    const glm::vec2 point = glass.center() + outwards * glass.size() / 2.f;
-    Sketch::Points points {point};
+    const glm::vec2 center = glass.center() + outwards * (glass.size() / 2.f - glassRadius);
+    Sketch::Points points;
     for (int i = 0; i <= pieces; ++i)
-        points.push_back(
-            point - outwards * glassRadius + OnCircle(glassRadius, (float(index) + float(i) / pieces) / 4));
+        points.push_back(center + OnCircle(glassRadius + grown, (float(index) + float(i) / pieces) / 4));
     return points;
+}
+
+static Sketch::Points AllAround(float grown) {
+    Sketch::Points line;
+    for (int index = 0; index < 4; ++index)
+        for (const glm::vec2 point : Corner(index, grown))
+            line.push_back(point);
+    line.push_back(line.front());
+    return line;
+}
+
+// Flat pieces between two thin lines: one thick line around a porthole would cost a third of the frame where
+// there is no graphics card.
+static void AddRim(Sketch& hull, const Color& color) {
+    constexpr float halfWidth = 17;
+    const Sketch::Points inner = AllAround(-halfWidth), outer = AllAround(halfWidth);
+    for (std::size_t i = 1; i < inner.size(); ++i)
+        hull.Polygon({inner[i - 1], outer[i - 1], outer[i], inner[i]}, color);
+    for (const Sketch::Points& border : {inner, outer})
+        hull.Line(border, Look::casing, Look::ink);
 }
 
 static Sketch Porthole(int playerIndex) {
@@ -55,21 +75,22 @@ static Sketch Porthole(int playerIndex) {
                       .Box({0, glass.max.y}, {halfScreen, 40}, 0, Look::pool)
                       .Box({-1, 0}, {glass.min.x + 1, 1080}, 0, Look::pool)
                       .Box({glass.max.x, 0}, {glass.min.x + 1, 1080}, 0, Look::pool);
-    Sketch::Points rim;
     for (int index = 0; index < 4; ++index) {
-        const Sketch::Points corner = Corner(index);
+        const glm::vec2 outwards = glm::sign(OnCircle(1, (float(index) + 0.5f) / 4));
+        Sketch::Points corner {glass.center() + outwards * glass.size() / 2.f};
+        for (const glm::vec2 point : Corner(index))
+            corner.push_back(point);
         hull.Polygon(corner, Look::pool);
-        rim.insert(rim.end(), corner.begin() + 1, corner.end());
     }
-    rim.push_back(rim.front());
-    return hull.Line(rim, 34, PlayerColor(playerIndex), {Look::casing});
+    AddRim(hull, PlayerColor(playerIndex));
+    return hull;
 }
 
 static Sketch Rivets() {
     Sketch rivets;
     for (int index = 0; index < 4; ++index) {
         const Sketch::Points corner = Corner(index);
-        const glm::vec2 nextCorner = Corner((index + 1) % 4)[1];
+        const glm::vec2 nextCorner = Corner((index + 1) % 4).front();
         rivets.Disc(corner[corner.size() / 2], 7, Look::ink);
         for (const float way : {0.f, 0.25f, 0.5f, 0.75f, 1.f})
             rivets.Disc(glm::mix(corner.back(), nextCorner, way), 7, Look::ink);

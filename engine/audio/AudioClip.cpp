@@ -5,18 +5,30 @@
 #include "engine/audio/StreamReader.h"
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
-#include "engine/core/ProcessValue.h"
 #include "engine/core/Threads.h"
+#include "engine/core/UnusedAssets.h"
+#include "engine/core/World.h"
 
 #include <algorithm>
 #include <map>
 
 static constexpr double longestInMemory = 20; // seconds, 8 MB
 
-static ProcessValue<std::map<std::string, std::shared_ptr<AudioClip>>> loadedClips;
+namespace {
+
+// By the names of their files.
+struct LoadedClips : std::map<std::string, std::shared_ptr<AudioClip>> {
+    LoadedClips() {
+        World& world = World::Current();
+        world.services.Get<UnusedAssets>().freeing.Subscribe(world.lifetime(),
+            [this] { std::erase_if(*this, [](const auto& clip) { return clip.second.use_count() == 1; }); });
+    }
+};
+
+} // namespace
 
 std::shared_ptr<AudioClip> AudioClip::Load(const std::filesystem::path& file) {
-    std::shared_ptr<AudioClip>& clip = (*loadedClips)[file.string()];
+    std::shared_ptr<AudioClip>& clip = World::Current().services.Get<LoadedClips>()[file.string()];
     if (!clip) {
         clip.reset(new AudioClip(file));
         RunOnWorker([clip = clip] { clip->Prepare(); });

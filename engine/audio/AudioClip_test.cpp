@@ -3,6 +3,8 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/SoundFile.h"
 #include "engine/audio/StreamReader.h"
+#include "engine/core/Threads.h"
+#include "engine/core/UnusedAssets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestFolder.h"
 #include "engine/testing/TestSounds.h"
@@ -56,6 +58,18 @@ TEST(AudioClip, TheApplicationHasItsOwnSounds) {
     TestWorld world;
     EXPECT_GT(Sound("coin")->length(), 0.5);
     EXPECT_GT(Sound("home")->length(), 60);
+}
+
+TEST(AudioClip, GoesWhenNobodyHoldsItAnyMore) {
+    TestWorld world;
+    std::shared_ptr<AudioClip> held = Sound("coin");
+    const std::weak_ptr<AudioClip> clip = held;
+    WaitForWorkers();
+    world.services.Get<UnusedAssets>().Free();
+    EXPECT_EQ(Sound("coin"), held);
+    held.reset();
+    world.services.Get<UnusedAssets>().Free();
+    EXPECT_TRUE(clip.expired());
 }
 
 TEST(StreamReader, GoesRoundAndRoundFromAnyPlace) {

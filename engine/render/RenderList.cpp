@@ -1,20 +1,14 @@
 #include "engine/render/RenderList.h"
 
-#include "engine/async/Waits.h"
+#include "engine/core/UnusedAssets.h"
 #include "engine/core/World.h"
 #include "engine/render/Renderer.h"
-
-// By the next frame the old scenes' memory is gone, and the new scene holds what it shares with them.
-static Task<void> FreePicturesOfOldScenes() {
-    co_await NextFrame();
-    FreeUnusedPictures();
-}
 
 RenderList& RenderList::Current() { return World::Current().services.Get<RenderList>(); }
 
 RenderList::RenderList() {
     World& world = World::Current();
-    world.scenes.allScenesUnloaded.Subscribe(world.lifetime(), [] { Forget(FreePicturesOfOldScenes()); });
+    world.services.Get<UnusedAssets>().freeing.Subscribe(world.lifetime(), FreeUnusedPictures);
 }
 
 void RenderList::Add(Renderer& renderer) {

@@ -5,7 +5,7 @@
 
 #include <epoxy/gl.h>
 
-#include <cstring>
+#include <cstdint>
 
 // For a later reading, the graphics card copies the picture into a buffer of its own when it gets there. The
 // buffer is looked into once in every frame, and read when the copy is complete.
@@ -56,13 +56,17 @@ public:
     bool IsComplete() const { return glClientWaitSync(fence_, 0, 0) != GL_TIMEOUT_EXPIRED; }
 
     Image Read() const {
-        Image image(size_);
+        std::vector<std::uint8_t> bytes;
         glBindBuffer(GL_PIXEL_PACK_BUFFER, buffer_);
-        if (const void* pixels = glMapBufferRange(GL_PIXEL_PACK_BUFFER, 0, byteCount(), GL_MAP_READ_BIT))
-            std::memcpy(image.bytes().data(), pixels, image.bytes().size());
+        const auto* pixels = static_cast<const std::uint8_t*>(
+            glMapBufferRange(GL_PIXEL_PACK_BUFFER, 0, byteCount(), GL_MAP_READ_BIT));
+        if (pixels)
+            bytes.assign(pixels, pixels + byteCount());
+        else
+            bytes.resize(std::size_t(byteCount()));
         glUnmapBuffer(GL_PIXEL_PACK_BUFFER);
         glBindBuffer(GL_PIXEL_PACK_BUFFER, 0);
-        return image;
+        return {size_, std::move(bytes)};
     }
 
 private:

@@ -10,6 +10,8 @@
 #include <cmath>
 #include <fmt/format.h>
 
+constexpr float secondsBetweenMemoryReadings = 1;
+
 static void Widen(int& min, int& max, int value) {
     min = min < 0 ? value : std::min(min, value);
     max = std::max(max, value);
@@ -19,6 +21,15 @@ void MetricsTracker::OnStart() {
     if (detectionManager)
         detectionManager->capturePoseDetection.Subscribe(
             *this, [this](const PoseDetection& result) { HandlePoseResult(result); });
+    // Counting the memory stops all threads that want some.
+    CallEvery(secondsBetweenMemoryReadings, [this] {
+        if (!isTracking_)
+            return;
+        const MemoryUse memory = ReadMemoryUse();
+        allocatedRam = memory.allocated;
+        reservedRam = memory.resident;
+        monoRam = memory.allocated;
+    });
     if (showLog)
         CallEvery(float(logInterval), [this] { LogFigures(); });
 }
@@ -28,11 +39,6 @@ void MetricsTracker::OnFrame() {
         return;
     averageRenderingFPS = RoundHalfToEven(renderingFPS->lastFpsAvg);
     Widen(minRenderingFPS, maxRenderingFPS, averageRenderingFPS);
-
-    const MemoryUse memory = ReadMemoryUse();
-    allocatedRam = memory.allocated;
-    reservedRam = memory.resident;
-    monoRam = memory.allocated;
 }
 
 void MetricsTracker::HandlePoseResult(const PoseDetection& poseResult) {

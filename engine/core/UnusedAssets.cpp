@@ -1,0 +1,15 @@
+#include "engine/core/UnusedAssets.h"
+
+#include "engine/async/Waits.h"
+#include "engine/core/World.h"
+
+// By the next frame the old scenes' memory is gone, and the new scene holds what it shares with them.
+static Task<void> FreeAssetsOfOldScenes() {
+    co_await NextFrame();
+    World::Current().services.Get<UnusedAssets>().Free();
+}
+
+UnusedAssets::UnusedAssets() {
+    World& world = World::Current();
+    world.scenes.allScenesUnloaded.Subscribe(world.lifetime(), [] { Forget(FreeAssetsOfOldScenes()); });
+}

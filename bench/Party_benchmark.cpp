@@ -1,6 +1,8 @@
 // Whether the party's minigames are fair and reward skill, and whether a match keeps its memory. The poses
 // come straight from the drawn players; bench/games plays through the network.
 #include "engine/core/Threads.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderTarget.h"
 #include "engine/testing/TestWorld.h"
 #include "gameframework/GameCatalogue.h"
 #include "gameframework/demo/DemoPlayerBase.h"
@@ -70,9 +72,28 @@ static void ForEveryMinigame(benchmark::internal::Benchmark* rounds) {
 BENCHMARK_CAPTURE(PartyRounds, Fairness, DemoSkill::Good())->Apply(ForEveryMinigame);
 BENCHMARK_CAPTURE(PartyRounds, Skill, DemoSkill::StandingStill())->Apply(ForEveryMinigame);
 
+// Draws a picture each second: enough to bring all pictures to the graphics card.
+class SlowScreen {
+public:
+    explicit SlowScreen(World& world) {
+        world.drawing.Subscribe(world.lifetime(), [this, &world] {
+            if (Now().frameNumber() % framesBetweenPictures != 0)
+                return;
+            for (const Ref<Camera>& camera : world.scenes.root().FindAllInChildren<Camera>())
+                camera->DrawInto(target_);
+        });
+    }
+
+private:
+    static constexpr int framesBetweenPictures = 30;
+
+    RenderTarget target_ {{1280, 720}};
+};
+
 static void PartyMatchMemory(benchmark::State& state) {
     for (auto _ : state) {
         TestWorld world;
+        const SlowScreen screen(world);
         LoadPartyScene(world, "FirstToFiveDemo");
         Find<Landing::FirstToFiveViewManager>()->bestOfN = 19; // so that it lasts
         std::vector<double> bytesAfterRound;

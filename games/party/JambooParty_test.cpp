@@ -41,6 +41,7 @@
 #include "games/party/landing/JambooPartyOnboardingDialogueView.h"
 #include "games/party/landing/JambooPartyTileDetailsView.h"
 #include "games/party/landing/MetaGameListView.h"
+#include "games/party/landing/MetagamePopupView.h"
 #include "games/party/landing/PartyGameViewManager.h"
 #include "games/party/match/FirstToFiveViewManager.h"
 #include "games/party/match/MatchDemoPlayers.h"
@@ -59,6 +60,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <iterator>
 #include <memory>
 #include <set>
 #include <string>
@@ -351,6 +353,79 @@ TEST_F(Party, AMatchIsLeftFromItsSetupItsWheelOrAMinigame) {
     ASSERT_EQ(reports.size(), 3u);
     EXPECT_EQ(reports[0]["gameEndedReason"], "gameSetup");
     EXPECT_EQ(reports[2]["gameEndedReason"], "user_quit_" + stopped);
+}
+
+TEST_F(Party, AMatchGoesOnThroughMishaps) {
+    const auto minimise = [this] {
+        world.application.SetPaused(true);
+        Run(1);
+        world.application.SetPaused(false);
+    };
+    StartMatch();
+    match->bestOfN = 3;
+    minimise();
+
+    backend.isBroken = true;
+    ASSERT_NO_FATAL_FAILURE(StartRound());
+    for (int frame = 0; frame < 90; ++frame) { // the second player has left
+        Feed(DetectionOf({PointsOfDrawnPlayer(0), std::nullopt}));
+        world.Step(1 / 30.f);
+    }
+    Find<MinigameRule>()->playerScores[0]->SetValue(1);
+    Find<MinigameRule>()->playerScores[1]->SetValue(5);
+    minimise(); // which ends the round
+    ASSERT_TRUE(WaitFor<MetaGameSummaryView>());
+    minimise();
+    EXPECT_EQ(match->rightPlayerTotalScore, 1);
+    std::vector<std::string> errors;
+    EXPECT_TRUE(world.StepUntil([&] {
+        std::ranges::move(world.TakeErrors(), std::back_inserter(errors));
+        return std::ranges::any_of(
+            errors, [](const std::string& error) { return error.find("500") != error.npos; });
+    }));
+
+    backend.isBroken = false;
+    ASSERT_NO_FATAL_FAILURE(PlayRound(0, 2));
+    EXPECT_TRUE(match->CheckIsMetaGameEnded());
+    EXPECT_TRUE(world.StepUntil([this] { return backend.sessions().size() == 1; }));
+    world.TakeErrors(); // others of the broken backend
+}
+
+// Impatient players tap twice, or two things at once.
+TEST_F(Party, EachScreenIsAnsweredOnce) {
+    EnterAgain();
+    Press({Key::Return, Key::Return});
+    const Ref<MetagamePopupView> popup = Find<MetagamePopupView>();
+    popup->TapStartButton();
+    popup->TapStartButton();
+    popup->TapCloseButton();
+    Run(1);
+    const auto matches = [this] { return world.scenes.root().FindAllInChildren<FirstToFiveViewManager>(); };
+    ASSERT_EQ(matches().size(), 1u);
+
+    match = matches()[0];
+    match->bestOfN = 1;
+    ASSERT_NO_FATAL_FAILURE(PlayRound(1, 0));
+    Run(5);
+    const Ref<MetaGameSummaryView> summary = Find<MetaGameSummaryView>();
+    summary->TapRematchButton();
+    summary->TapRematchButton();
+    summary->TapExitButton();
+    Run(1);
+    ASSERT_EQ(matches().size(), 1u);
+    EXPECT_FALSE(match);
+    Press({Key::Escape});
+    EXPECT_TRUE(IsListInFront());
+
+    Press({Key::Right, Key::Return});
+    const Ref<PartyMiniGameSelectionView> grid = Find<PartyMiniGameSelectionView>();
+    grid->onTapStart.Publish(Minigames()[0].activity());
+    grid->TapCloseButton();
+    ASSERT_TRUE(WaitFor<GameSetupView>());
+    Press({Key::Escape});
+    grid->TapCloseButton();
+    grid->onTapStart.Publish(Minigames()[0].activity());
+    EXPECT_TRUE(IsListInFront());
 }
 
 TEST_F(Party, AMatchOutlivesMinigamesThatAreLeftOrBroken) {

@@ -1,6 +1,7 @@
 #include "games/party/landing/BaseMetaGameViewManager.h"
 
 #include "engine/async/Waits.h"
+#include "engine/core/UnusedAssets.h"
 #include "engine/core/World.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
@@ -30,6 +31,8 @@ static Task<Ref<PartyGameUIManager>> LoadMiniGame(std::string sceneName) try {
 
 Task<std::optional<BaseMetaGameViewManager::MiniGameResult>> BaseMetaGameViewManager::PlayMiniGameScene(
     std::shared_ptr<ActivityBase> miniGame, std::function<void(PartyGameUIManager&)> prepare) {
+    if (viewStack.empty()) // it is being left
+        co_return std::nullopt;
     const Ref<SceneObject> partyScene = ActiveScene();
     const bool wasPresenterActive = presenter && presenter->object().IsActive();
     object().SetActive(false);
@@ -48,7 +51,8 @@ Task<std::optional<BaseMetaGameViewManager::MiniGameResult>> BaseMetaGameViewMan
 
     World::Current().scenes.SetActiveScene(*partyScene);
     co_await AddressableSceneLoader::shared().UnloadSceneAsync(miniGame->sceneName);
-    co_await NextFrame(); // by then the minigame has let go of the camera
+    co_await NextFrame(); // by then the minigame has let go of the camera and its memory
+    World::Current().services.Get<UnusedAssets>().Free();
     eventSystem->SetEnabled(true);
     SetPresenterActive(wasPresenterActive);
     object().SetActive(true);
@@ -60,10 +64,13 @@ void BaseMetaGameViewManager::SetPresenterActive(bool isActive) const {
         presenter->object().SetActive(isActive);
 }
 
-void BaseMetaGameViewManager::Leave() {
+bool BaseMetaGameViewManager::Leave() {
+    if (viewStack.empty() || !object().IsActive())
+        return false;
     SetPresenterActive(true);
     Forget(CloseAllViews(Animated::Yes));
     object().Destroy();
+    return true;
 }
 
 } // namespace Bomblin::Landing

@@ -45,8 +45,9 @@ protected:
 
     void SetPresenterActive(bool isActive) const;
 
-    // Gives the screen back to the landing. The manager goes at the end of the frame.
-    void Leave();
+    // Gives the screen back to the landing. The manager goes at the end of the frame. False if it had left
+    // already, or plays a minigame.
+    bool Leave();
 };
 
 } // namespace Bomblin::Landing

@@ -53,8 +53,12 @@ Template<MetaGameListView> MetaGameListView::StandardTemplate(std::vector<FillTi
         view.disableViewsUnderneath = true;
         AddPartyFloor(view);
         AddSketchImage(view, Bunting(), TopCenter());
-        AddSketchImage(view, Sketch().Figure("party-popper", {-630, 20}, 380));
         view.manager = AddCarousel(view, tiles);
+        // Beside the outer cards, which take them along.
+        AddSketchImage(
+            view.manager->items.front()->object(), Sketch().Figure("party-popper", {-630, 60}, 380));
+        AddSketchImage(view.manager->items.back()->object(),
+            Sketch().Figure("party-popper", {630, 60}, 380, {.isFlipped = true}));
         view.introLabel =
             AddLabel(view, {.text = "", .weight = FontWeight::Bold, .place = Center({0, -296})});
         view.backButton = AddRoundButton(view,

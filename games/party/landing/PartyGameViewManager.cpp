@@ -61,13 +61,16 @@ Task<void> PartyGameViewManager::OpenInstructionVideoView() {
     const Ref view = GetTemplate<GameInstructionsView>().Instantiate(object());
     view->SetModel(std::make_shared<GameInstructionsViewModel>(game));
     const auto close = [this, view] {
+        if (topView() != Ref<View>(view))
+            return false; // it was closed already
         Forget(CloseView(view));
         audioSource->Resume();
+        return true;
     };
     view->model()->onTapClose.Subscribe(*this, close);
     view->model()->onTapPlay.Subscribe(*this, [this, close] {
-        close();
-        Forget(OpenMetaGameListView());
+        if (close())
+            Forget(OpenMetaGameListView());
     });
     Analytics::TrackTappedPartyQuestionMark();
     co_await OpenView(view);
@@ -97,12 +100,16 @@ Task<void> PartyGameViewManager::OpenMetaGamePopupView(
     const Ref popup = tile->metaGamePopupView.Instantiate(object());
     popup->tile = tile;
     const auto close = [this, popup, list] {
+        if (topView() != Ref<View>(popup))
+            return false; // it was answered already
         Forget(CloseView(popup));
         EnableMetagameListView(*list);
+        return true;
     };
     popup->onTapClose.Subscribe(*this, close);
     popup->onTapStart.Subscribe(*this, [=, this](const std::shared_ptr<ActivityBase>&) {
-        close();
+        if (!close())
+            return;
         TransitionToMetaGameViewManager(tile, list);
         PartyMetagameAnalyticsTracker::Instance()->TrackStartMetagame(type);
     });

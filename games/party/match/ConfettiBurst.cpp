@@ -23,7 +23,7 @@ void ConfettiBurst::Draw(Drawing& drawing, const glm::mat4& transform) {
     const float way = 1 - std::exp(-drag * seconds);
     Random pieces(1); // the same ones in every frame
     for (int i = 0; i < pieceCount; ++i) {
-        const glm::vec2 reach(pieces.Between(-540, 540), pieces.Between(250, 900));
+        const glm::vec2 reach(side * pieces.Between(60, 680), pieces.Between(150, 900));
         const float angle = pieces.Between(0, 3) + pieces.Between(-6, 6) * seconds;
         const glm::vec2 position = way * reach + glm::vec2(20 * std::sin(angle), -fallSpeed * seconds);
         drawing.DrawShape(glm::rotate(glm::translate(transform, {position, 0}), angle, {0, 0, 1}),

@@ -6,10 +6,13 @@
 
 namespace Bomblin::Landing {
 
-// Confetti that shoots up from the middle of its element whenever that is shown, and flutters down.
+// Confetti that shoots up from the middle of its element whenever that is shown, and flutters down. It flies
+// to one side, clear of the texts in the middle of the screen.
 class ConfettiBurst : public Graphic {
 public:
     ConfettiBurst() { takesInput = false; }
+
+    float side = 1; // -1 is left
 
     void Draw(Drawing& drawing, const glm::mat4& transform) override;
 

@@ -23,10 +23,11 @@ static void Fill(FirstToFiveRootView& view) {
             .place = Center({0, -430}),
             .name = "Spin",
             .onClick = [&view] { view.onTapSpin.Publish(); }});
-    Button& close = AddRoundButton(controls,
-        {.icon = "close", .place = TopLeft({Look::safeX, belowBunting}), .name = "Close", .onClick = [&view] {
-             view.onTapClose.Publish();
-         }});
+    // In the corner of the camera's picture and below its bunting, whatever shape the screen has.
+    Button& close = AddRoundButton(
+        controls, {.icon = "close", .place = Center({-812, 340}), .name = "Close", .onClick = [&view] {
+                       view.onTapClose.Publish();
+                   }});
     view.object().Add<KeyboardController>().buttons = {{close, -1}, {spin, 0}};
 }
 

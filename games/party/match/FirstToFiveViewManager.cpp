@@ -228,8 +228,8 @@ Task<void> FirstToFiveViewManager::ShowMetagameSummaryView(
         *this, WhileBusy::Drop, [this] { return ShowFirstToFiveMetagameCollage(); });
     view->onTapExit.Subscribe(*this, [this] { EndMatch(); });
     view->onTapRematch.Subscribe(*this, [this] {
-        EndMatch();
-        restartMetaGame.Publish();
+        if (EndMatch())
+            restartMetaGame.Publish();
     });
     co_await OpenView(view);
 
@@ -270,9 +270,11 @@ void FirstToFiveViewManager::TrackMetagameCompleted(const std::string& gameEnded
         PartyMetagameAnalyticsTracker::Instance()->TrackEndMetagameAndReset(gameEndedOn);
 }
 
-void FirstToFiveViewManager::EndMatch() {
+bool FirstToFiveViewManager::EndMatch() {
+    if (!Leave())
+        return false;
     ShowCamera(false);
-    Leave();
+    return true;
 }
 
 } // namespace Bomblin::Landing

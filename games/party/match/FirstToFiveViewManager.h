@@ -61,7 +61,7 @@ private:
     Task<void> ShowMetagameSummaryView(Activity miniGame, bool isGameEnded, int roundWinner);
     Task<void> ShowFirstToFiveMetagameCollage();
     void TrackMetagameCompleted(const std::string& gameEndedOn) const;
-    void EndMatch();
+    bool EndMatch(); // false if it has ended already
 
     Ref<ARInputConfig> arInput_;
     Ref<FirstToFiveRootView> rootView_;

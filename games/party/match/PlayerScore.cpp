@@ -17,6 +17,10 @@ namespace Bomblin::Landing {
 
 constexpr int starCount = 5;
 
+static Sketch Star(const char* figure, float size) {
+    return Sketch().Figure(figure, {0, 0}, size, {.isEdged = false});
+}
+
 SceneObject& AddPlayerName(ElementParent parent, int playerIndex, const Place& place) {
     const Pill pill = AddPill(parent,
         {.text = Localized("party_player").With("0", std::to_string(playerIndex + 1)),
@@ -38,7 +42,7 @@ PlayerScore& PlayerScore::AddTo(ElementParent parent, int playerIndex) {
                               .object();
     PlayerScore& score = object.Add<PlayerScore>();
     score.confetti = AddGroup(object, {.place = Center(), .name = "Confetti"}).object();
-    score.confetti->Add<ConfettiBurst>();
+    score.confetti->Add<ConfettiBurst>().side = SideOf(playerIndex);
     score.confetti->SetActive(false);
 
     ShapeImage& panel = AddPanel(object, {.color = Look::ink, .cornerRadius = Look::dialogRadius});
@@ -48,11 +52,16 @@ PlayerScore& PlayerScore::AddTo(ElementParent parent, int playerIndex) {
             .size = Look::heroText,
             .color = playerIndex == 0 ? Look::sun : white,
             .place = Center({0, 60})});
+    const Sketch popper =
+        Sketch().Figure("party-popper", {0, 0}, 190, {.isFlipped = playerIndex == 1, .isEdged = false});
+    score.popper = AddSketchImage(panel, popper, Center({SideOf(playerIndex) * 240, 50})).object();
+    score.popper->SetActive(false);
+
     for (int i = 0; i < starCount; ++i) {
         const Place place = Center({132 * float(i - starCount / 2), -200});
-        AddSketchImage(panel, Sketch().Star({0, 4}, 56, 5, 0.55f, Look::line), place);
-        SceneObject& star =
-            AddSketchImage(panel, Sketch().Figure("star", {0, 0}, 132, {.isEdged = false}), place).object();
+        const Sketch missing = Sketch().Star({0, 4}, 48, 5, 0.5f, Look::line, {14, Look::line});
+        score.missingStars.push_back(AddSketchImage(panel, missing, place).object());
+        SceneObject& star = AddSketchImage(panel, Star("star", 120), place).object();
         star.SetActive(false);
         score.stars.push_back(star);
     }
@@ -61,11 +70,21 @@ PlayerScore& PlayerScore::AddTo(ElementParent parent, int playerIndex) {
 
 void PlayerScore::SetGameScore(int score) const { scoreLabel->SetText(std::to_string(score)); }
 
+void PlayerScore::PlayConfetti() const {
+    confetti->SetActive(true);
+    popper->SetActive(true);
+    PopIn(*popper);
+}
+
 void PlayerScore::SetCurrentStar(int numberOfStar) const {
-    for (int i = 0; i < std::min(numberOfStar, int(stars.size())); ++i) {
+    const int litCount = std::min(numberOfStar, int(stars.size()));
+    if (confetti->IsActive() && litCount > 0)
+        stars[litCount - 1]->Find<SketchImage>()->sketch = Star("glowing-star", 164);
+    for (int i = 0; i < litCount; ++i) {
         if (stars[i]->IsActive())
             continue;
         stars[i]->SetActive(true);
+        missingStars[i]->SetActive(false);
         PopIn(*stars[i], 1.6f, 0.25f);
     }
 }

@@ -13,16 +13,18 @@ namespace Bomblin::Landing {
 // The rounds that one player has won, as a number and as stars.
 class PlayerScore : public Component {
 public:
-    // Set by the template. Confetti and stars are hidden at first.
+    // Set by the template. Confetti, popper and stars are hidden at first.
     Ref<Label> scoreLabel;
-    Ref<SceneObject> confetti;
+    Ref<SceneObject> confetti; // flies up from behind the panel
+    Ref<SceneObject> popper;   // stands beside the number
     std::vector<Ref<SceneObject>> stars;
+    std::vector<Ref<SceneObject>> missingStars; // in their places until then
 
     static PlayerScore& AddTo(ElementParent parent, int playerIndex);
 
     void SetGameScore(int score) const;
-    void SetCurrentStar(int numberOfStar) const; // hides none
-    void PlayConfetti() const { confetti->SetActive(true); }
+    void SetCurrentStar(int numberOfStar) const; // hides none; after the confetti, the last one shines
+    void PlayConfetti() const;
 };
 
 // "Player 1" on a pill in that player's colour.

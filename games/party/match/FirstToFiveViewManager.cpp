@@ -69,6 +69,19 @@ void FirstToFiveViewManager::OpenRootView() {
     Forget(OpenView(rootView_));
     SetPresenterActive(false); // its views would cover the camera's picture
     OpenGameSetupView();
+    Forget(PreparePockets());
+}
+
+// Loading the figures for a whole wheel takes longer than a frame. During the set-up there is time for one
+// after the other.
+Task<void> FirstToFiveViewManager::PreparePockets() {
+    for (const Activity& miniGame : std::vector(tile->miniGames)) {
+        co_await NextFrame();
+        if (!miniGame->pocketTemplate)
+            continue;
+        pockets_.push_back(miniGame->pocketTemplate);
+        pockets_.back().prototype();
+    }
 }
 
 void FirstToFiveViewManager::ShowCamera(bool isShown) const {

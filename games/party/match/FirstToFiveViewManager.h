@@ -19,6 +19,7 @@ class GameSetupView;
 namespace Bomblin::Landing {
 
 class FirstToFiveRootView;
+class RoulettePocket;
 class RouletteWheelBehaviour;
 
 // A best-of match. The players are set up once; then the wheel picks a minigame, the better one gets a star
@@ -50,6 +51,7 @@ private:
 
     void OpenRootView();
     void OpenGameSetupView();
+    Task<void> PreparePockets();
     void ShowCamera(bool isShown) const;
 
     Task<void> PlayRounds();
@@ -65,7 +67,8 @@ private:
 
     Ref<ARInputConfig> arInput_;
     Ref<FirstToFiveRootView> rootView_;
-    Ref<RouletteWheelBehaviour> wheel_; // of this round
+    Ref<RouletteWheelBehaviour> wheel_;             // of this round
+    std::vector<Template<RoulettePocket>> pockets_; // keep their pictures in memory
     std::shared_ptr<GameSetupViewModel> setupModel_;
 };
 

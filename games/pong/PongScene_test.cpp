@@ -1,5 +1,6 @@
 #include "games/pong/PongScene.h"
 
+#include "engine/core/SteadySeconds.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/TextField.h"
 #include "foundation/session/Session.h"
@@ -253,6 +254,41 @@ TEST_P(PongOnlineEnd, HasAReason) {
 }
 
 INSTANTIATE_TEST_SUITE_P(WhatGoes, PongOnlineEnd, testing::Values("server", "opponent", "stop"));
+
+TEST_F(PongOnline, WaitsInVainForNobody) {
+    Open();
+    PongSetup()->connectionManager->secondsToAnswer = 2;
+    BringOpponent(PhotonConnectionConfig::Mode::EloRatingBasedQuickMatch);
+    WaitFor(opponent, PhotonConnectionState::WaitingForPlayers);
+    person.Tap("Quick match");
+    SkipBodyAndHand(); // the other never says to be ready
+    WaitForText("Your opponent has left");
+    Answer("OK");
+    WaitFor(SetupState::PlayOnlineLandingView);
+    opponent->object().DestroyNow();
+
+    person.Tap("Invite a friend");
+    InviteUntil(SetupState::WaitingForOpponentView);
+    Forget(opponent->AnnounceReady(*opponent)); // and never starts
+    WaitForText("Your opponent has left.");
+    WaitForSummary();
+    EXPECT_TRUE(IsOnScreen("Bob"));
+}
+
+TEST_F(PongOnline, SaysSoWhileTheMatchStandsStill) {
+    Open();
+    person.Tap("Invite a friend");
+    InviteUntil(SetupState::Completed);
+    WaitForMatch();
+    const std::shared_ptr<RealtimeClient> client = PongSetup()->connectionManager->client();
+    EXPECT_TRUE(person.WaitUntil([&] {
+        const double now = SteadySeconds();
+        for (int sample = 0; sample < 8; ++sample) // by the clock, the server's ticks are two seconds late
+            client->matchMessageReceived.Raise(ClockSample {now, now, MatchState().tickNumber + 120.0});
+        return Caption() == "Connecting…";
+    }));
+    EXPECT_TRUE(person.WaitUntil([] { return Caption() != "Connecting…"; }));
+}
 
 TEST_F(PongOnline, RefusesAMatchThatAStrangerHasMadeUp) {
     Open();

@@ -32,6 +32,7 @@ void VidirIrorGamePlayManager::OnCreated() {
         if (state == QuantumRunnerState::Starting)
             ShowRule();
     });
+    runner.viewUpdated.Subscribe(*this, [this] { ShowWhetherItStandsStill(); });
     runner.Listen<EventVidirIrorGamePlayerScoreChanged>(
         *this, [this](const auto& event) { OnScoreChanged(event); });
     runner.Listen<EventVidirIrorGamePlayerGamePointsChanged>(
@@ -55,6 +56,21 @@ bool VidirIrorGamePlayManager::IsPractice() const {
 // Until the match is on, however long the other machine takes.
 void VidirIrorGamePlayManager::ShowRule() {
     overlayTextManager->SetText({Localized("game_space_pong_rule").Text()});
+}
+
+// After a match, or once the connection is given up, the end has a caption of its own.
+void VidirIrorGamePlayManager::ShowWhetherItStandsStill() {
+    const bool isWaiting = quantumRunnerManager->run()->isStandingStill()
+        && connectionManager->state().value() == PhotonConnectionState::Started
+        && game().state != VidirIrorGameState::Ended;
+    if (isWaiting == waitingCaption_.has_value())
+        return;
+    if (isWaiting) {
+        waitingCaption_ = overlayTextManager->SetText({PongText("vidir_iror_connecting").Text()});
+    } else {
+        overlayTextManager->ClearTextForRequestId(*waitingCaption_);
+        waitingCaption_.reset();
+    }
 }
 
 void VidirIrorGamePlayManager::OnScoreChanged(const EventVidirIrorGamePlayerScoreChanged& event) {

@@ -33,6 +33,7 @@ protected:
 
 private:
     void ShowRule();
+    void ShowWhetherItStandsStill();
     void OnScoreChanged(const EventVidirIrorGamePlayerScoreChanged& event);
     void OnGamePointsChanged(const EventVidirIrorGamePlayerGamePointsChanged& event);
     void OnBallStateChanged(const EventVidirIrorBallStateChanged& event);
@@ -45,6 +46,8 @@ private:
     const VidirIrorGame& game() const;
     int localPlayer() const;
     bool IsPractice() const;
+
+    std::optional<int> waitingCaption_; // while it is shown
 };
 
 } // namespace VidirIror

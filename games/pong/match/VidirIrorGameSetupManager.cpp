@@ -12,6 +12,11 @@ namespace VidirIror {
 using AnimationDirection = VidirIrorLifeManager::AnimationDirection;
 
 void VidirIrorGameSetupManager::OnCreated() {
+    // The summary of a match that never begins has names too.
+    quantumRunnerManager->state().Subscribe(*this, [this](QuantumRunnerState state) {
+        if (state == QuantumRunnerState::Starting && competitiveSessionController)
+            NamePlayers(0);
+    });
     quantumRunnerManager->gameStarted.Subscribe(*this, [this] { FitScene(); });
 }
 

@@ -424,6 +424,11 @@ Task<bool> PhotonConnectionManager::AnnounceReady(CancellationToken cancellation
     co_return isTime&& StartGame();
 }
 
+Task<void> PhotonConnectionManager::GiveUpOpponentLater(CancellationToken) {
+    co_await Delay(secondsToAnswer);
+    Shutdown(ShutdownReason::OpponentLeftRoom);
+}
+
 bool PhotonConnectionManager::StartGame() {
     if (!TransitState(State::WaitingForAnnounceReady, State::Started))
         return false;

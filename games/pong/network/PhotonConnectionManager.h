@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/RealTimeLimits.h"
 #include "engine/scene/Component.h"
 #include "foundation/common/AsyncMessageBroker.h"
 #include "games/pong/GuardedState.h"
@@ -33,6 +34,10 @@ public:
     Task<bool> EnsureWaitForPlayers(CancellationToken cancellation);
     // From there until all are ready.
     Task<bool> AnnounceReady(CancellationToken cancellation);
+
+    // For an answer that is due at once: if it doesn't come, the opponent counts as gone.
+    Task<void> GiveUpOpponentLater(CancellationToken waiting);
+    float secondsToAnswer = HasRealTimeLimits() ? 15 : 1e9f;
 
     void Shutdown(ShutdownReason reason);
     void ShutdownAndReset(); // so that it can connect again

@@ -28,6 +28,7 @@ public:
     void SendCommand(int player, const Command& command) override;
 
     const Simulation& newest() const override { return predicted_; }
+    bool isStandingStill() const override { return sentTick_ >= confirmedTick() + longestPrediction; }
 
 private:
     int confirmedTick() const { return confirmed().state().tickNumber; }

@@ -40,12 +40,16 @@ TEST(OnlineRun, TellsOfAPredictedTickOnceAndOnlyWhatMayBeEarly) {
     for (const double seconds : {0.05, 0.1})
         run.Advance(seconds, [](int) { return InputBytes(); });
     EXPECT_EQ(events, std::vector<SimulationEvent> {EventVidirIrorBallVisibilityChanged {false}});
+    EXPECT_FALSE(run.isStandingStill());
 
     run.Receive(ConfirmedTick {1, {{}, {}}});
     ASSERT_EQ(events.size(), 2);
     EXPECT_TRUE(std::holds_alternative<EventVidirIrorBallStateChanged>(events[1]));
     EXPECT_THROW(run.Receive(ConfirmedTick {3, {{}, {}}}), std::runtime_error);
     EXPECT_THROW(run.Receive(ConfirmedTick {2, {{}}}), std::runtime_error);
+
+    run.Advance(1, [](int) { return InputBytes(); });
+    EXPECT_TRUE(run.isStandingStill());
 }
 
 } // namespace

@@ -54,6 +54,8 @@ bool QuantumRunnerManager::StartOnline(
         listening_, [this](const RoomMessage& message) { Receive(message); });
     room_ = client->connection();
     room_->StartMatch(runtimeConfig.ToBytes());
+    waitingForStart_ = Lifetime();
+    Forget(connectionManager->GiveUpOpponentLater(waitingForStart_));
     SetState(QuantumRunnerState::Starting);
     return true;
 }
@@ -93,6 +95,7 @@ void QuantumRunnerManager::OnMatchStarted(const MatchStarted& start) {
 void QuantumRunnerManager::OnGameStart(
     std::shared_ptr<SimulationRun> run, const std::vector<int>& localPlayers) {
     Logger::Log("QuantumRunnerManager: OnGameStart");
+    waitingForStart_.End();
     run_ = std::move(run);
     run_->onEvent = [this](const SimulationEvent& event) { eventRaised_.Raise(event); };
     for (const int player : localPlayers) {
@@ -120,6 +123,7 @@ void QuantumRunnerManager::SendCommand(const Command& command) {
 
 void QuantumRunnerManager::Shutdown() {
     listening_.End();
+    waitingForStart_.End();
     if (room_)
         room_->StopMatch();
     room_.reset();

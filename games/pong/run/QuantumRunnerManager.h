@@ -63,6 +63,7 @@ private:
     std::shared_ptr<OnlineRun> onlineRun_; // the same, if it is one
     std::shared_ptr<RoomConnection> room_;
     Lifetime listening_;
+    Lifetime waitingForStart_;
 };
 
 namespace QuantumRuntimeConfigUtils {

@@ -24,6 +24,7 @@ public:
     virtual void SendCommand(int player, const Command& command) = 0;
 
     virtual const Simulation& newest() const { return confirmed_; } // what is to be seen
+    virtual bool isStandingStill() const { return false; }          // until others are heard of again
     const Simulation& confirmed() const { return confirmed_; }
     float tickFraction() const { return tickFraction_; } // how far the next tick is under way
     int localPlayer() const { return localPlayer_; }     // the first, if there are several

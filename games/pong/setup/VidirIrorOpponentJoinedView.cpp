@@ -1,15 +1,11 @@
 #include "games/pong/setup/VidirIrorOpponentJoinedView.h"
 
-#include "engine/async/TaskGroups.h"
-#include "engine/core/RealTimeLimits.h"
 #include "games/pong/PongText.h"
 #include "games/pong/match/VidirIrorOpponentConfigHUDManager.h"
 #include "games/pong/match/VidirIrorOverlayTextManager.h"
 #include "games/pong/setup/VidirIrorSetupManager.h"
 
 namespace VidirIror {
-
-static constexpr float secondsForAStrangerToGetReady = 15; // who needs no more than the announcement takes
 
 Task<void> VidirIrorOpponentJoinedView::Main(CancellationToken) {
     const auto outcome = internalActions_.Next();
@@ -42,11 +38,9 @@ Task<void> VidirIrorOpponentJoinedView::OpponentJoined(CancellationToken run) {
     }
 
     // This view has no way back, so a stranger who never answers must not hold the player here.
-    const Task<bool> announcing = connectionManager().AnnounceReady(run);
-    co_await (
-        HasRealTimeLimits() ? First(announcing, Delay(secondsForAStrangerToGetReady)) : First({announcing}));
-    internalActions_.Publish(
-        !announcing.IsRunning() && announcing.result() ? Action::Next : Action::ConnectionError);
+    Forget(connectionManager().GiveUpOpponentLater(run));
+    const bool areReady = co_await connectionManager().AnnounceReady(run);
+    internalActions_.Publish(areReady ? Action::Next : Action::ConnectionError);
 }
 
 Task<void> VidirIrorOpponentJoinedView::WatchFriend(CancellationToken) {

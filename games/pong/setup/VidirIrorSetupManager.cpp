@@ -217,7 +217,7 @@ Task<void> VidirIrorSetupManager::TriggerPlayOnlineLandingView(State from) {
     constexpr State step = State::PlayOnlineLandingView;
     if (!TransitState(from, step))
         co_return;
-    PrepareOnline(Mode::PlayWithFriendsInvite); // so that a code is there at once
+    PrepareOnline(Mode::PlayWithFriendsInvite); // whatever is chosen, the connection then stands
     UpdateScene({.arGameCoreSetupView = true});
 
     const Continuation back = Then(&Self::TriggerPlayOnlineLandingView);

@@ -10,9 +10,12 @@
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/TimeText.h"
+#include "engine/ui/Look.h"
+#include "engine/ui/Place.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/configuration/Utils.h"
+#include "games/jump/skipnik/JumpRopeGameDriver.h"
 #include "games/jump/skipnik/animals/JumpRopeCharacter.h"
 #include "games/jump/skipnik/field/NextUnlockCharacter.h"
 #include "games/jump/skipnik/field/Signs.h"
@@ -36,6 +39,16 @@ void JumpRopeRomparo::Initialize(int firstCharacterIndex, int secondCharacterInd
     if (secondCharacterIndex >= 0)
         characterIndices_.push_back(secondCharacterIndex);
     currentGame_ = referenceGames[secondCharacterIndex < 0 ? 1 : 0];
+
+    if (secondCharacterIndex < 0) { // whose count pops up in the middle
+        UIRectangle& clock = *timerPanel->Find<UIRectangle>();
+        TopLeft({Look::safeX, Look::safeY}, clock.size()).ApplyTo(clock);
+    }
+    if (JumpRopeGameDriver::IsNarrowScreen()) { // which shows more below the animals
+        constexpr glm::vec2 raised(0, 20);
+        instructionLabelTransform->SetAnchoredPosition(
+            instructionLabelTransform->anchoredPosition() + raised);
+    }
 }
 
 std::vector<int> JumpRopeRomparo::characterJumpCounts() const {

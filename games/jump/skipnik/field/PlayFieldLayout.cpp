@@ -190,7 +190,7 @@ Template<NextUnlockCharacter> WandererTemplate(ConfigRef config) {
                 object.transform().SetLocalPosition({0.42f, 0, 1.7f}); // behind the mats
                 NextUnlockCharacter& wanderer = object.Add<NextUnlockCharacter>();
                 wanderer.config = config;
-                wanderer.wanderingRadius = 1.8f;
+                wanderer.wanderingRadius = 1.5f; // keeps its sign in the picture
                 wanderer.celebrationEffect = ConfettiTemplate();
                 return wanderer;
             }};

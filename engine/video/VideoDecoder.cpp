@@ -8,22 +8,15 @@ extern "C" {
 }
 
 #include <algorithm>
-#include <limits>
 #include <stdexcept>
 
 static constexpr int rate = AudioMixer::sampleRate;
-static constexpr std::size_t picturesAhead = 4;
-static constexpr std::size_t samplesAhead = rate / 4 * 2;
-static constexpr std::size_t mostSamples = rate * 30 * 2; // a still picture can last long
 
 // How much later than its picture the sound may stand in a file. What isn't there by then is silent.
 static constexpr double latestSound = 1;
 
 // A damaged file may say that it goes on next year: the silence until then would fill the memory.
 static constexpr double longestGap = 300;
-
-// Frames that bring the time wait for what is late, but not for a slow server.
-static constexpr std::chrono::seconds longestWait {300}; // for a decoder that hangs, not for one that is slow
 
 // The graphics card takes the usual layouts as they are; the others are turned into one of them here.
 static Libav<AVFrame> InDrawableLayout(Libav<AVFrame> frame) {
@@ -44,28 +37,23 @@ static Libav<AVFrame> InDrawableLayout(Libav<AVFrame> frame) {
 }
 
 VideoDecoder::VideoDecoder(std::string source, double startSeconds)
-    : source_(std::move(source)),
+    : queue(startSeconds),
+      source_(std::move(source)),
       frame_(av_frame_alloc()),
       timeline_(rate, 2),
       seekStart_(startSeconds),
       thread_([this] { Work(); }) {}
 
 VideoDecoder::~VideoDecoder() {
-    Stop();
+    queue.Stop();
     thread_.join();
-}
-
-void VideoDecoder::Stop() {
-    std::lock_guard lock(mutex_);
-    isStopping_ = true;
-    changed_.notify_all();
 }
 
 void VideoDecoder::Work() {
     try {
         Open();
         const Libav<AVPacket> packet(av_packet_alloc());
-        while (WaitForWork()) {
+        while (queue.WaitForWork()) {
             if (!SeekIfAsked() && hasReadAll_)
                 GoTo(0);
             if (!input_->Read(*packet))
@@ -77,9 +65,7 @@ void VideoDecoder::Work() {
             av_packet_unref(packet.get());
         }
     } catch (const std::exception& error) {
-        std::lock_guard lock(mutex_);
-        error_ = error.what();
-        changed_.notify_all();
+        queue.Fail(error.what());
     }
 }
 
@@ -94,7 +80,7 @@ void VideoDecoder::Open() {
 }
 
 void VideoDecoder::OpenInput() {
-    input_ = std::make_unique<MediaInput>(source_, [this] { return isStopping_.load(); });
+    input_ = std::make_unique<MediaInput>(source_, [this] { return queue.IsStopping(); });
     pictureStream_ = input_->FindStream(AVMEDIA_TYPE_VIDEO);
     if (!pictureStream_)
         throw std::runtime_error("There are no pictures in it");
@@ -104,39 +90,11 @@ void VideoDecoder::OpenInput() {
         soundDecoder_ = MediaInput::OpenDecoder(*soundStream_);
 }
 
-// False when nothing is wanted any more.
-bool VideoDecoder::WaitForWork() {
-    std::unique_lock lock(mutex_);
-    changed_.wait(lock, [this] { return isStopping_ || HasWork(); });
-    hasEnded_ &= wantedSeek_.has_value();
-    return !isStopping_;
-}
-
-bool VideoDecoder::HasWork() const {
-    if (wantedSeek_ && (hasFirstPicture_ || hasEnded_))
-        return true;
-    if (hasEnded_)
-        return isLooping_;
-    return sound_.size() < samplesAhead || (pictures_.size() < picturesAhead && sound_.size() < mostSamples);
-}
-
-// Not before the seek has shown its first picture: who drags a slider wants to see something.
 bool VideoDecoder::SeekIfAsked() {
-    {
-        std::lock_guard lock(mutex_);
-        if (!wantedSeek_ || !(hasFirstPicture_ || hasEnded_))
-            return false;
-        seek_ = wantedSeek_->seek;
-        seekStart_ = wantedSeek_->seconds;
-        wantedSeek_.reset();
-        hasFirstPicture_ = false;
-        hasEnded_ = false;
-        std::erase_if(pictures_, [](const Picture& picture) { return !picture.isFirstAfterSeek; });
-        for (Picture& unseen : pictures_)
-            unseen.time = -std::numeric_limits<double>::infinity();
-        sound_.clear();
-        newLoops_.clear();
-    }
+    const std::optional<double> start = queue.BeginSeek();
+    if (!start)
+        return false;
+    seekStart_ = *start;
     loopStart_ = 0;
     lastPictureEnd_ = 0;
     frameBeforeStart_.reset();
@@ -187,21 +145,10 @@ void VideoDecoder::TakeDecodedPicture() {
         return;
     }
     if (frameBeforeStart_ && time > seekStart_)
-        AddPicture({std::move(frameBeforeStart_), seekStart_});
+        queue.AddPicture(std::move(frameBeforeStart_), seekStart_, video_);
     frameBeforeStart_.reset();
-    AddPicture({std::move(frame), time});
+    queue.AddPicture(std::move(frame), time, video_);
     AddSilenceUntil(lastPictureEnd_ - (soundStream_ ? latestSound : 0));
-}
-
-void VideoDecoder::AddPicture(Picture picture) {
-    std::lock_guard lock(mutex_);
-    picture.isFirstAfterSeek = !hasFirstPicture_;
-    if (picture.isFirstAfterSeek)
-        picture.time = seekStart_;
-    hasFirstPicture_ = true;
-    info_ = video_;
-    pictures_.push_back(std::move(picture));
-    changed_.notify_all();
 }
 
 // The last frame of an encoder is always full, whatever there was to fill it with.
@@ -219,20 +166,12 @@ void VideoDecoder::TakeDecodedSound() {
     converter_.Convert(frame_.get(), samples);
     DropPadding(samples);
     timeline_.Add(samples, std::llround((TimeAfterSeek(*soundStream_) - seekStart_) * 1e9));
-    AddSound();
+    queue.AddSound(timeline_.samples());
 }
 
 void VideoDecoder::AddSilenceUntil(double time) {
     timeline_.AddSilenceUntil(std::llround((time - seekStart_) * 1e9));
-    AddSound();
-}
-
-void VideoDecoder::AddSound() {
-    std::vector<float>& samples = timeline_.samples();
-    std::lock_guard lock(mutex_);
-    sound_.insert(sound_.end(), samples.begin(), samples.end());
-    samples.clear();
-    changed_.notify_all();
+    queue.AddSound(timeline_.samples());
 }
 
 void VideoDecoder::EndLoop() {
@@ -240,7 +179,7 @@ void VideoDecoder::EndLoop() {
     if (soundStream_)
         Decode(soundStream_, soundDecoder_.get(), nullptr);
     if (frameBeforeStart_) // the jump went to the last picture
-        AddPicture({std::move(frameBeforeStart_), seekStart_});
+        queue.AddPicture(std::move(frameBeforeStart_), seekStart_, video_);
     AddSilenceUntil(lastPictureEnd_);
 
     const double end = seekStart_ + timeline_.seconds();
@@ -248,99 +187,26 @@ void VideoDecoder::EndLoop() {
         throw std::runtime_error("No picture in it can be read");
     loopStart_ = end;
     hasReadAll_ = true;
-
-    std::lock_guard lock(mutex_);
-    newLoops_.push_back(end);
-    hasEnded_ = !isLooping_;
-    changed_.notify_all();
+    queue.EndLoop(end);
 }
 
-std::optional<VideoInfo> VideoDecoder::info() const {
-    std::lock_guard lock(mutex_);
-    return info_;
-}
+namespace {
 
-std::string VideoDecoder::error() const {
-    std::lock_guard lock(mutex_);
-    return error_;
-}
-
-void VideoDecoder::SetLooping(bool isLooping) {
-    std::lock_guard lock(mutex_);
-    isLooping_ = isLooping;
-    changed_.notify_all();
-}
-
-int VideoDecoder::SeekTo(double seconds) {
-    std::lock_guard lock(mutex_);
-    wantedSeek_ = {++lastSeek_, seconds};
-    changed_.notify_all();
-    return lastSeek_;
-}
-
-Libav<AVFrame> VideoDecoder::TakePicture(int seek, double time, Blocking blocking) {
-    std::unique_lock lock(mutex_);
-    const auto isDue = [&] {
-        const Picture& next = pictures_.front();
-        return seek == seek_ ? next.time <= time : next.isFirstAfterSeek;
-    };
-    const auto isDecided = [&] {
-        return (seek == seek_ && (!pictures_.empty() || hasEnded_)) || isStopping_ || !error_.empty();
-    };
-    Libav<AVFrame> picture;
-    do {
-        for (; !pictures_.empty() && isDue(); pictures_.pop_front())
-            picture = std::move(pictures_.front().frame);
-        changed_.notify_all();
-    } while (blocking == Blocking::Yes && !isDecided() && changed_.wait_for(lock, longestWait, isDecided));
-    return picture;
-}
-
-std::optional<double> VideoDecoder::TakeNewLoop(double time) {
-    std::lock_guard lock(mutex_);
-    if (newLoops_.empty() || newLoops_.front() > time)
-        return {};
-    const double start = newLoops_.front();
-    newLoops_.pop_front();
-    return start;
-}
-
-SampleReader::Part VideoDecoder::ReadSound(int seek, float* samples, std::size_t count, Blocking blocking) {
-    std::unique_lock lock(mutex_);
-    const auto isOver = [&] { return seek < seek_ || isStopping_ || !error_.empty(); };
-    const auto canAnswer = [&] { return isOver() || (seek == seek_ && (!sound_.empty() || hasEnded_)); };
-    SampleReader::Part part;
-    while (part.count < count) {
-        if (blocking == Blocking::Yes)
-            changed_.wait_for(lock, longestWait, canAnswer);
-        if (!canAnswer())
-            break;
-        part.endsLoop = isOver() || sound_.empty();
-        if (part.endsLoop)
-            break;
-        const std::size_t taken = std::min(count - part.count, sound_.size() / 2);
-        const auto end = sound_.begin() + std::ptrdiff_t(taken * 2);
-        std::copy(sound_.begin(), end, samples + part.count * 2);
-        sound_.erase(sound_.begin(), end);
-        part.count += taken;
-        changed_.notify_all();
-    }
-    return part;
-}
-
-class VideoDecoder::SoundReader : public SampleReader {
+class SoundReader : public SampleReader {
 public:
     SoundReader(std::shared_ptr<VideoDecoder> decoder, int seek)
         : decoder_(std::move(decoder)), seek_(seek) {}
 
     Part Read(float* samples, std::size_t count, Blocking blocking) override {
-        return decoder_->ReadSound(seek_, samples, count, blocking);
+        return decoder_->queue.TakeSound(seek_, samples, count, blocking);
     }
 
 private:
     const std::shared_ptr<VideoDecoder> decoder_;
     const int seek_;
 };
+
+} // namespace
 
 std::unique_ptr<SampleReader> VideoDecoder::NewSoundReader(std::shared_ptr<VideoDecoder> decoder, int seek) {
     return std::make_unique<SoundReader>(std::move(decoder), seek);

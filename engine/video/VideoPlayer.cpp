@@ -27,7 +27,7 @@ struct VideoPlayer::Playback {
     ~Playback() {
         if (voice)
             voice->isStopped = true;
-        decoder->Stop();
+        decoder->queue.Stop();
     }
 
     double TimeAfterSeek() const { return voice ? Mixer().TimeOf(*voice) : seekStart; }
@@ -57,7 +57,7 @@ void VideoPlayer::Open(std::string newSource, VideoStart newStart) {
     const auto decoder = std::make_shared<VideoDecoder>(VideoCache::Current().SourceFor(source));
     playback_ = std::make_unique<Playback>();
     playback_->decoder = decoder;
-    playback_->decoder->SetLooping(isLooping_);
+    playback_->decoder->queue.SetLooping(isLooping_);
     playback_->isPlaying = newStart == VideoStart::Playing;
 }
 
@@ -101,7 +101,7 @@ void VideoPlayer::SetFrame(int number) {
 }
 
 void VideoPlayer::BeginSeek(double seconds) {
-    playback_->seek = playback_->decoder->SeekTo(seconds);
+    playback_->seek = playback_->decoder->queue.SeekTo(seconds);
     playback_->seekStart = seconds;
     playback_->loopStart = 0;
     playback_->hasEnded = false;
@@ -135,7 +135,7 @@ void VideoPlayer::OnDisabled() { ApplySound(); }
 void VideoPlayer::SetLooping(bool isLooping) {
     isLooping_ = isLooping;
     if (playback_)
-        playback_->decoder->SetLooping(isLooping);
+        playback_->decoder->queue.SetLooping(isLooping);
 }
 
 void VideoPlayer::SetSpeed(float speed) {
@@ -156,13 +156,13 @@ void VideoPlayer::SetVolume(float volume) {
 void VideoPlayer::OnFrame() {
     if (!playback_)
         return;
-    if (const std::string error = playback_->decoder->error(); !error.empty())
+    if (const std::string error = playback_->decoder->queue.error(); !error.empty())
         return Fail(error);
     if (!Prepare() || playback_->hasEnded)
         return;
     static constexpr double moment = 0.0005; // pictures come at rounded times
     const double time = playback_->TimeAfterSeek();
-    const std::optional<double> newLoop = playback_->decoder->TakeNewLoop(time);
+    const std::optional<double> newLoop = playback_->decoder->queue.TakeNewLoop(time);
     const bool hasEnded = newLoop || playback_->voice->HasEnded();
     ShowPicture(newLoop && !isLooping_ ? *newLoop - moment : time + moment);
     if (hasEnded) {
@@ -175,7 +175,7 @@ void VideoPlayer::OnFrame() {
 bool VideoPlayer::Prepare() {
     if (playback_->info)
         return true;
-    playback_->info = playback_->decoder->info();
+    playback_->info = playback_->decoder->queue.info();
     if (!playback_->info)
         return false;
     ApplySound();
@@ -206,7 +206,7 @@ void VideoPlayer::EndLoop(std::optional<double> newLoop) {
 
 void VideoPlayer::ShowPicture(double timeAfterSeek) {
     Libav<AVFrame> picture =
-        playback_->decoder->TakePicture(playback_->seek, timeAfterSeek, Mixer().blocking());
+        playback_->decoder->queue.TakePicture(playback_->seek, timeAfterSeek, Mixer().blocking());
     if (!picture)
         return;
     playback_->picture = std::move(picture);

@@ -7,10 +7,10 @@
 
 static Image ReadStill(const std::string& source, double seconds) {
     VideoDecoder video(source, seconds);
-    while (video.error().empty())
-        if (const Libav<AVFrame> picture = video.TakePicture(0, seconds, Blocking::Yes))
+    while (video.queue.error().empty())
+        if (const Libav<AVFrame> picture = video.queue.TakePicture(0, seconds, Blocking::Yes))
             return ImageOf(*picture);
-    throw std::runtime_error(source + ": " + video.error());
+    throw std::runtime_error(source + ": " + video.queue.error());
 }
 
 Task<Image> VideoStill(std::string source, double seconds) {

@@ -159,12 +159,11 @@ HttpStatusError::HttpStatusError(const HttpResponse& response)
       body(response.body) {}
 
 std::string PercentEncode(std::string_view text) {
-    std::string encoded;
-    for (const char character : text)
-        if (std::isalnum(static_cast<unsigned char>(character))
-            || std::string_view("-._~").find(character) != std::string_view::npos)
-            encoded += character;
-        else
-            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(character));
-    return encoded;
+    if (text.empty()) // the library would look for a terminating zero
+        return {};
+    const std::unique_ptr<char, decltype(&curl_free)> encoded(
+        curl_easy_escape(nullptr, text.data(), int(text.size())), curl_free);
+    if (!encoded)
+        throw std::bad_alloc();
+    return encoded.get();
 }

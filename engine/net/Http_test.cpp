@@ -211,5 +211,6 @@ TEST_F(HttpTest, ClosesItsFilesWhenCancelled) {
 }
 
 TEST(Http, EncodesAComponentOfAnAddress) {
-    EXPECT_EQ(PercentEncode("../a b/ü~-._9"), "..%2Fa%20b%2F%C3%BC~-._9");
+    EXPECT_EQ(PercentEncode("../a b&c=ü~-._9"), "..%2Fa%20b%26c%3D%C3%BC~-._9");
+    EXPECT_EQ(PercentEncode(std::string_view("abc", 0)), "");
 }

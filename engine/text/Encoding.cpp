@@ -2,10 +2,7 @@
 
 #include "engine/render/text/Characters.h"
 
-#include <curl/curl.h>
 #include <sodium.h>
-
-#include <memory>
 
 std::size_t Utf16Length(std::string_view text) {
     constexpr char32_t lastOfOneUnit = 0xFFFF;
@@ -32,14 +29,4 @@ std::optional<std::string> FromBase64(std::string_view text) {
         return std::nullopt;
     bytes.resize(length);
     return bytes;
-}
-
-std::string EscapeUri(std::string_view text) {
-    if (text.empty()) // the library would look for a terminating zero
-        return {};
-    const std::unique_ptr<char, decltype(&curl_free)> escaped(
-        curl_easy_escape(nullptr, text.data(), int(text.size())), curl_free);
-    if (!escaped)
-        throw std::bad_alloc();
-    return escaped.get();
 }

@@ -11,6 +11,3 @@ std::size_t Utf16Length(std::string_view text);
 // The standard alphabet, with padding.
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text); // none if it is not Base64
-
-// Percent-encoding of all but letters, digits and "-._~": for a value inside an address.
-std::string EscapeUri(std::string_view text);

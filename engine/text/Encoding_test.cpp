@@ -17,8 +17,3 @@ TEST(Encoding, Base64GoesThereAndBack) {
     }
     EXPECT_FALSE(FromBase64("Zg=!"));
 }
-
-TEST(Encoding, EscapesWhatHasAMeaningInAnAddress) {
-    EXPECT_EQ(EscapeUri("a b&c=é/~"), "a%20b%26c%3D%C3%A9%2F~");
-    EXPECT_EQ(EscapeUri(std::string_view("abc", 0)), "");
-}

@@ -2,7 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
-#include "engine/text/Encoding.h"
+#include "engine/net/Http.h"
 #include "foundation/Logger.h"
 #include "foundation/common/CurrentUserId.h"
 #include "foundation/common/RandomUtils.h"
@@ -56,7 +56,7 @@ static std::string EscapeKeepingReserved(const std::string& text) {
     std::string escaped;
     for (const char byte : text) {
         const std::string piece(1, byte);
-        escaped += reserved.find(byte) == reserved.npos ? EscapeUri(piece) : piece;
+        escaped += reserved.find(byte) == reserved.npos ? PercentEncode(piece) : piece;
     }
     return escaped;
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
+#include "engine/text/Encoding.h"
 #include "foundation/Logger.h"
 #include "foundation/common/CurrentUserId.h"
 #include "foundation/common/RandomUtils.h"

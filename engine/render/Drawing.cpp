@@ -1,6 +1,7 @@
 #include "engine/render/Drawing.h"
 
 #include "engine/core/Time.h"
+#include "engine/render/RenderQuality.h"
 #include "engine/render/gl/DrawLists.h"
 #include "engine/render/gl/FullPicture.h"
 #include "engine/render/text/GlyphAtlas.h"
@@ -292,11 +293,24 @@ static PictureRef PartOf(PictureRef picture, glm::vec2 start, glm::vec2 end) {
     return picture;
 }
 
+static std::optional<Shadow> ShadowOf(const ShapeLook& look) {
+    if (!look.shadow)
+        return std::nullopt;
+    const ShadowQuality quality = RenderQuality::Current().shadows;
+    if (quality == ShadowQuality::Disable)
+        return std::nullopt;
+    Shadow shadow = *look.shadow;
+    if (quality == ShadowQuality::HardOnly)
+        shadow.blur = 0;
+    return shadow;
+}
+
 void Drawing::DrawShape(const glm::mat4& transform, const Rect& area, const ShapeLook& look) {
     if (area.IsEmpty() || (look.kind == ShapeKind::Arc && look.length <= 0))
         return;
-    const Shadow shadowLook = look.shadow.value_or(Shadow {});
-    const float margin = look.outline + look.outlineGap + shadowLook.blur + glm::length(shadowLook.offset);
+    const std::optional<Shadow> shadowLook = ShadowOf(look);
+    const float shadowMargin = shadowLook ? shadowLook->blur + glm::length(shadowLook->offset) : 0;
+    const float margin = look.outline + look.outlineGap + shadowMargin;
     if (IsClippedAway(transform, area.Grown(margin)))
         return;
     ShapeInstance shape {.center = glm::vec3(transform * glm::vec4(area.center(), 0, 1)),
@@ -317,12 +331,12 @@ void Drawing::DrawShape(const glm::mat4& transform, const Rect& area, const Shap
         shape.outlineColor = Pack(look.outlineColor);
         shape.gapColor = look.outlineGap > 0 ? Pack(look.gapColor) : shape.outlineColor;
     }
-    if (look.shadow) {
+    if (shadowLook) {
         ShapeInstance shadow = shape;
-        shadow.center += shadow.right * look.shadow->offset.x + shadow.up * look.shadow->offset.y;
-        shadow.softness = std::max(look.shadow->blur, 0.0001f);
+        shadow.center += shadow.right * shadowLook->offset.x + shadow.up * shadowLook->offset.y;
+        shadow.softness = std::max(shadowLook->blur, 0.0001f);
         shadow.margin += shadow.softness;
-        shadow.color = Pack(look.shadow->color);
+        shadow.color = Pack(shadowLook->color);
         AddShape(shadow, kind, nullptr);
     }
 

@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/RenderList.h"
+#include "engine/render/RenderQuality.h"
 #include "engine/render/Screen.h"
 #include "engine/render/ScreenEffects.h"
 #include "engine/render/components/LineRenderer.h"
@@ -165,6 +166,11 @@ TEST_F(DrawingTest, ShapesHaveOutlinesGapsGradientsAndShadows) {
     EXPECT_EQ(At(picture, {0, -0.45f}), isRed);
     EXPECT_EQ(At(picture, {0, -0.85f}), isBlack);
     EXPECT_NEAR(At(picture, {0, -0.99f}).r, 128, 40);
+
+    RenderQuality::Current().shadows = ShadowQuality::HardOnly;
+    EXPECT_EQ(At(Draw(), {0, -0.95f}), isBlack);
+    RenderQuality::Current().shadows = ShadowQuality::Disable;
+    EXPECT_EQ(At(Draw(), {0, -0.85f}).r, 255);
 }
 
 // They are drawn in several pieces.

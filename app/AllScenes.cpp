@@ -9,6 +9,7 @@
 #include "games/drills/DrillGames.h"
 #include "games/jump/JumpGames.h"
 #include "games/party/PartyGames.h"
+#include "games/party/minigames/Minigames.h"
 #include "games/pong/PongGames.h"
 #include "games/rhythm/RhythmGames.h"
 #include "home/HomeScenes.h"
@@ -25,6 +26,13 @@ GameCatalogue AllGames() {
     return games;
 }
 
+static std::vector<std::shared_ptr<ActivityBase>> PartyMinigames() {
+    std::vector<std::shared_ptr<ActivityBase>> games;
+    for (const Bomblin::Minigame& minigame : Bomblin::Minigames())
+        games.push_back(minigame.activity());
+    return games;
+}
+
 void RegisterAllScenes(Scenes& scenes, const GameCatalogue& games) {
     AddRewardManagers(games.mods()); // whichever scene comes first may need them
     games.RegisterScenes(scenes);
@@ -32,7 +40,7 @@ void RegisterAllScenes(Scenes& scenes, const GameCatalogue& games) {
     RegisterPoseScenes(scenes);
     RegisterFoundationScenes(scenes);
     RegisterGameFrameworkScenes(scenes);
-    RegisterHomeScenes(scenes, games.tiles());
+    RegisterHomeScenes(scenes, games.tiles(), PartyMinigames);
     RegisterAdminScenes(scenes);
     AddProfilingOverlay(scenes);
 }

@@ -18,12 +18,13 @@
 static const std::vector<GameId> featuredGames {GameId::Reaction, GameId::Skipnik, GameId::LaserDodge,
     GameId::VidirIrorPlayerVsPlayer, GameId::JambooParty, GameId::WhackAMole};
 
-void RegisterHomeScenes(Scenes& scenes, std::vector<Template<GameTile>> tiles) {
-    scenes.Register("HomeUIScene", [tiles](SceneObject& scene) {
+void RegisterHomeScenes(Scenes& scenes, std::vector<Template<GameTile>> tiles, GameList gamesWithoutTile) {
+    scenes.Register("HomeUIScene", [tiles, gamesWithoutTile](SceneObject& scene) {
         AddCourtFloor(AddScreen(scene, {.name = "Floor", .order = -1}));
         scene.Add("LoadingHelper").Add<ZU::HomeUISceneLoadingHelper>();
         scene.Add("HomeUISceneManager").Add<HomeUISceneManager>([&](HomeUISceneManager& manager) {
             manager.gameTiles = tiles;
+            manager.gamesWithoutTile = gamesWithoutTile;
             manager.templates = {HomeView::StandardTemplate(tiles, featuredGames),
                 OnboardingView::StandardTemplate(), SetupVideoView::StandardTemplate(),
                 PrivacyView::StandardTemplate(), SettingsView::StandardTemplate(),

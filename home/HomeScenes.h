@@ -2,7 +2,13 @@
 
 #include "foundation/tiles/GameTile.h"
 
+#include <functional>
+
 class Scenes;
 
-// "HomeUIScene", with a tile for each game.
-void RegisterHomeScenes(Scenes& scenes, std::vector<Template<GameTile>> tiles);
+using GameList = std::function<std::vector<std::shared_ptr<ActivityBase>>()>;
+
+// "HomeUIScene", with a tile for each game. Developers can look into sessions of the games without a tile,
+// too.
+void RegisterHomeScenes(
+    Scenes& scenes, std::vector<Template<GameTile>> tiles, GameList gamesWithoutTile = {});

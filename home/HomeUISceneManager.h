@@ -19,7 +19,9 @@ class HomeView;
 // `flows/`, which reach one another through it.
 class HomeUISceneManager : public ViewManager {
 public:
-    std::vector<Template<GameTile>> gameTiles; // set by the scene
+    // Set by the scene
+    std::vector<Template<GameTile>> gameTiles;
+    std::function<std::vector<std::shared_ptr<ActivityBase>>()> gamesWithoutTile; // may be missing
 
     Ref<HomeView> homeView; // none before it was opened
     ReactiveProperty<Ref<GameTile>> lastTapGameTile;

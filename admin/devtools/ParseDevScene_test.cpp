@@ -48,7 +48,11 @@ protected:
             true; // or its speed check would change the model
         Settings().SetInteger("isOnboarded", 1);
         world.services.Get<Cameras>().Replace({camera});
-        Register({PlainTile(GameId::OrderedReaction)});
+        Register({PlainTile(GameId::Reaction)}, [] {
+            const auto minigame = std::make_shared<ActivityBase>();
+            minigame->id = GameId::OrderedReaction;
+            return std::vector {minigame};
+        });
     }
 
     void OpenDevScene() {

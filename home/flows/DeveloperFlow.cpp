@@ -9,6 +9,7 @@
 #include "engine/ui/widgets/TextField.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
+#include "foundation/catalogue/GameIdMapper.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/ui/AlertDialogView.h"
@@ -114,13 +115,17 @@ Task<void> DeveloperFlow::OpenDevViewSessionAlert() {
     model->onTapRightButton.Subscribe(*this, WhileBusy::Drop, [this, dialog] { return ViewSession(dialog); });
 }
 
-static std::shared_ptr<ActivityBase> FindGame(
-    std::vector<Template<GameTile>>& tiles, const std::string& gameId) {
-    for (Template<GameTile>& tile : tiles)
-        for (const std::shared_ptr<ActivityBase>& game : tile.prototype().games)
-            if (game && GameIdMethods::StringValue(game->id) == gameId)
-                return game;
-    return nullptr;
+const GameIdMapper& DeveloperFlow::EnsureGameIdMapper() {
+    if (gameIdMapper_)
+        return *gameIdMapper_;
+    gameIdMapper_ = manager.object().Add<GameIdMapper>();
+    std::vector<std::shared_ptr<ActivityBase>>& games = gameIdMapper_->activities;
+    if (manager.gamesWithoutTile)
+        games = manager.gamesWithoutTile();
+    for (Template<GameTile>& tile : manager.gameTiles)
+        games.insert(games.end(), tile.prototype().games.begin(), tile.prototype().games.end());
+    std::erase(games, nullptr);
+    return *gameIdMapper_;
 }
 
 Task<void> DeveloperFlow::ViewSession(Ref<AlertDialogView> dialog) {
@@ -133,10 +138,9 @@ Task<void> DeveloperFlow::ViewSession(Ref<AlertDialogView> dialog) {
     if (!answer.data || answer.data->gameSessions.nodes().empty())
         co_return;
     const IGameSessionTileInfo info = answer.data->gameSessions.nodes().front();
-    const std::shared_ptr<ActivityBase> game = FindGame(manager.gameTiles, info.gameId);
-    if (game)
-        co_await OpenSessionVideoView(
-            game, std::make_shared<SessionHistoryViewModel::Session>(game, info, false));
+    const std::shared_ptr<ActivityBase> game = EnsureGameIdMapper().GetActivityBaseByGameId(info.gameId);
+    co_await OpenSessionVideoView(
+        game, std::make_shared<SessionHistoryViewModel::Session>(game, info, false));
 }
 
 Task<void> DeveloperFlow::OpenSessionVideoView(std::shared_ptr<ActivityBase> game, SessionRef session) {

@@ -7,6 +7,7 @@
 
 class AlertDialogView;
 class DevScene;
+class GameIdMapper;
 class SceneObject;
 class SessionVideoViewModel;
 
@@ -33,9 +34,11 @@ private:
     Task<void> LeaveForSurvey();
     Task<void> LeaveForGame(std::shared_ptr<ActivityBase> game);
 
+    const GameIdMapper& EnsureGameIdMapper();
     Task<void> ViewSession(Ref<AlertDialogView> dialog);
     Task<void> RefreshDetailsAfter(Task<void> deletion);
     Task<void> RemoveFromHistory(SessionHistoryViewModel::SessionRef session);
 
     std::vector<Ref<SceneObject>> hiddenScreens_;
+    Ref<GameIdMapper> gameIdMapper_; // made when the first session is looked up
 };

@@ -40,10 +40,11 @@ protected:
             EXPECT_THAT(error, testing::ContainsRegex("connect to server|onboarding.mp4"));
     }
 
-    void Register(std::vector<Template<GameTile>> tiles = {PlainTile(GameId::Reaction)}) {
+    void Register(std::vector<Template<GameTile>> tiles = {PlainTile(GameId::Reaction)},
+        GameList gamesWithoutTile = {}) {
         for (Template<GameTile>& tile : tiles)
             world.scenes.Register(tile.prototype().gameSceneName, [](SceneObject&) {});
-        RegisterHomeScenes(world.scenes, tiles);
+        RegisterHomeScenes(world.scenes, tiles, gamesWithoutTile);
     }
 
     void UseBackend(const std::string& address) {

@@ -48,7 +48,9 @@ public:
 
     // Of a field or an operation of the row. It is sorted by the values, not by their texts.
     template <class Member> TableColumn Text(const char* title, float width, Member member) const {
-        const auto valueAt = [*this, member](int index) { return std::invoke(member, *RowAt(index)); };
+        const auto valueAt = [*this, member](int index) -> decltype(auto) {
+            return std::invoke(member, *RowAt(index)); // a field itself: sorting compares it many times
+        };
         return {.title = title,
             .width = width,
             .text = [valueAt](int index) { return CellText(valueAt(index)); },

@@ -38,6 +38,7 @@ Task<void> AdminVideos::HandleSessionTableDownloadVideo(
 
 Task<void> AdminVideos::DownloadVideo(std::string localId) {
     model_.Log("Downloading video " + localId + " ...");
+    const int request = ++lastRequest_;
     std::string url;
     try {
         const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
@@ -47,7 +48,7 @@ Task<void> AdminVideos::DownloadVideo(std::string localId) {
     }
     if (url.empty())
         model_.Log("The video " + localId + " doesn't exist.");
-    else
+    else if (request == lastRequest_)
         DownloadVideoWithUrl(url, localId);
 }
 
@@ -80,6 +81,7 @@ Task<void> AdminVideos::DownloadRandomSessionVideos(
     model_.Log(fmt::format("Downloading random videos of user {} ({}) ...", userId,
         shouldApplyTimeFilter ? DateRangeMethods::StringValue(range) : "All Time"));
 
+    const int request = ++lastRequest_;
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
     const auto answer = co_await backend->GetUserRandomSessions(
         userId, gameId, start.unixSeconds(), end.unixSeconds(), limit);
@@ -89,7 +91,7 @@ Task<void> AdminVideos::DownloadRandomSessionVideos(
             videos.push_back(std::make_shared<SessionVideoViewModel>(row.downloadUrl, row.localId));
     if (videos.empty())
         model_.Log("Cannot get sample videos from user " + userId);
-    else
+    else if (request == lastRequest_)
         view_.videoGridView->sessionVideoViewModels.Set(videos);
 }
 

@@ -37,4 +37,5 @@ private:
 
     AdminUIView& view_;
     AdminUIViewModel& model_;
+    int lastRequest_ = 0; // answers that come after a later request are not shown
 };

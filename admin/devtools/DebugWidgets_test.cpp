@@ -1,5 +1,7 @@
+#include "admin/devtools/DisableInRelease.h"
 #include "admin/devtools/InGameProfileDevUIView.h"
 #include "admin/devtools/InGameProfileStats.h"
+#include "admin/devtools/ToggleDebugView.h"
 #include "admin/devtools/UIShowcaseView.h"
 #include "admin/testing/ToolTest.h"
 #include "foundation/FoundationScenes.h"
@@ -45,6 +47,19 @@ TEST_F(DebugWidgets, AverageMemoryOverWholeIntervals) {
     EXPECT_EQ(stats.label->text(), "Allocated RAM: 100.0MB   0.0MB");
     Step(0.4f);
     EXPECT_EQ(stats.label->text(), "Allocated RAM: 100.0MB 100.0MB");
+}
+
+TEST_F(DebugWidgets, HideOrFadeWhatIsThereForDevelopers) {
+    const Ref<SceneObject> notes = ActiveScene().Add("Notes");
+    notes->Add<DisableInRelease>();
+    SpriteRenderer& marker = ActiveScene().Add("Marker").Add<SpriteRenderer>();
+    ActiveScene().Add<ToggleDebugView>([&](ToggleDebugView& view) {
+        view.components = {marker.object()};
+        view.enabled = true;
+    });
+    Step(0.1f);
+    EXPECT_FALSE(notes->IsActive());
+    EXPECT_FLOAT_EQ(marker.color.alpha, 100.0f / 255);
 }
 
 TEST_F(DebugWidgets, CanBeTriedInTheirScene) {

@@ -111,6 +111,13 @@ std::string SessionFiles::GetSessionVideoThumbnailPath(
     return FindFile(serverRootPath_, FileName(sessionLocalId, quality, thumbnail));
 }
 
+// Most sessions were never filmed. Asking for the thumbnail of one is no mishap.
+static bool IsMissingThumbnail(const std::exception& error, const char* ending) {
+    constexpr int notFound = 404;
+    const auto* refusal = dynamic_cast<const HttpStatusError*>(&error);
+    return ending == thumbnail && refusal && refusal->status == notFound;
+}
+
 static Task<std::optional<fs::path>> GetFile(
     std::string serverRootPath, std::string sessionLocalId, Quality quality, const char* ending) {
     try {
@@ -124,7 +131,11 @@ static Task<std::optional<fs::path>> GetFile(
         co_await SessionFiles::DownloadFile(place, copy);
         co_return copy;
     } catch (const std::exception& error) {
-        Logger::LogError(fmt::format("Failed to download file: {}", error.what()));
+        const std::string line = fmt::format("Failed to download file: {}", error.what());
+        if (IsMissingThumbnail(error, ending))
+            Logger::Log(line);
+        else
+            Logger::LogError(line);
     }
     co_return std::nullopt;
 }

@@ -107,11 +107,15 @@ TEST_F(SessionFilesTest, DownloadsWhatIsMissingOnceAndWhole) {
     EXPECT_EQ(GetVideo("local_A"), std::nullopt);
     EXPECT_THAT(world.TakeErrors(), testing::ElementsAre(testing::StartsWith("Failed to download file: ")));
     EXPECT_TRUE(SessionFileManager::ListFiles(Location::Cache).empty());
+    const auto missingThumbnail = manager().GetSessionVideoThumbnail("local_A", Quality::p720);
+    EXPECT_TRUE(world.StepUntil([&] { return !missingThumbnail.IsRunning(); }));
+    EXPECT_EQ(missingThumbnail.result(), std::nullopt);
+    EXPECT_TRUE(world.TakeErrors().empty());
     status = 200;
     EXPECT_EQ(GetVideo("local_A"), VideoIn(Location::Cache));
     EXPECT_EQ(GetVideo("local_A"), VideoIn(Location::Cache));
     EXPECT_EQ(ReadFile(VideoIn(Location::Cache)), "remote");
-    EXPECT_EQ(server.TakeRequests().size(), 2u);
+    EXPECT_EQ(server.TakeRequests().size(), 3u);
     EXPECT_EQ(SessionFileManager::PurgeFiles(Location::Cache), 1);
 
     std::filesystem::create_directory(VideoIn(Location::Upload)); // no video

@@ -15,7 +15,8 @@ static std::vector<std::string> ScenesOfAllTiles() {
 
 // For the games that Return and S do not start.
 struct WayIn {
-    std::vector<std::variant<const char*, Key>> beforeTheCamera; // buttons to tap and keys to press
+    // Buttons to tap, and keys for what comes only at the first visit
+    std::vector<std::variant<const char*, Key>> beforeTheCamera;
     std::vector<Key> keys;
 };
 static const std::map<std::string, WayIn> ownWaysIn {
@@ -104,10 +105,10 @@ TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosedTwice) {
         Open(GetParam());
         for (const auto& step : way.beforeTheCamera) {
             person.Wait(1);
-            if (const Key* key = std::get_if<Key>(&step))
-                person.input.Tap(*key);
-            else
-                ASSERT_NO_FATAL_FAILURE(person.Tap(std::get<const char*>(step)));
+            if (const char* const* button = std::get_if<const char*>(&step))
+                ASSERT_NO_FATAL_FAILURE(person.Tap(*button));
+            else if (visit == 0)
+                person.input.Tap(std::get<Key>(step));
         }
         ASSERT_TRUE(GoToTheCamera());
         Play(way.keys);

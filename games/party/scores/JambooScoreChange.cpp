@@ -18,7 +18,8 @@ namespace Bomblin {
 
 constexpr float rise = 0.3f;
 constexpr float heightAbovePlace = 0.25f;
-constexpr float leastMargin = 0.3f; // to the sides of the picture
+constexpr float leastMargin = 0.3f;   // to the sides of the picture
+constexpr float highestStart = 1.56f; // from which all of it stays in the picture
 
 Template<JambooScoreChange> JambooScoreChange::StandardTemplate() {
     return {"ScoreChange", [](SceneObject& object) -> JambooScoreChange& {
@@ -47,6 +48,7 @@ void JambooScoreChange::Show(const IScoreType& currentScoreState) {
 
     glm::vec3 position = scoreLabel->transform().position();
     position.x = std::clamp(position.x, leastMargin - worldWidth / 2, worldWidth / 2 - leastMargin);
+    position.y = std::min(position.y, highestStart);
     scoreLabel->transform().SetPosition(position);
 
     Animate(LocalPositionOf(object()), {0, rise, 0},

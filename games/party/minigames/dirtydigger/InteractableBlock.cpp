@@ -28,6 +28,8 @@ bool InteractableBlock::CanBeHit() const { return blockValueIndex_ != 0 && !isBr
 void InteractableBlock::SetBlockValueIndex(std::size_t index) {
     blockValueIndex_ = index;
     spriteRenderer->sketch = BlockValue().sprite;
+    // All of one kind lie at one depth, and so are drawn in one go.
+    spriteRenderer->transform().SetLocalPosition({0, 0, 0.01f * float(index + 1)});
 }
 
 void InteractableBlock::SetDamageSprite(std::size_t index) const {

@@ -1,29 +1,16 @@
 #include "gameframework/ingame/CompetitiveSessionController.h"
 
-#include "engine/core/Log.h"
-#include "gameframework/ingame/SaveSession.h"
 #include "gameframework/kit/hud/ScoreController.h"
-
-#include <fmt/format.h>
 
 void CompetitiveSessionController::EndSession(
     const std::shared_ptr<Session>& session, bool isEndedCompletely, bool isRestart) {
-    SessionController::EndSession(session, isEndedCompletely, isRestart);
-    Log(LogLevel::Line,
-        fmt::format("CompetitiveSessionController: end session, game Id = {}, local Id = {}",
-            GameIdMethods::Name(session->gameId), session->localId));
-    if (!leftScoreController)
-        throw std::logic_error("Left Score Controller is not set");
-    if (!rightScoreController)
-        throw std::logic_error("Right Score Controller is not set");
-
-    session->endTime = DateTime::LocalNow();
-    session->leftPlayerScore = float(leftScoreController->score);
-    session->rightPlayerScore = float(rightScoreController->score);
-    session->overrideLeftPlayerName = overrideLeftPlayerName;
-    session->overrideRightPlayerName = overrideRightPlayerName;
     session->leftIsLocal = leftIsLocal;
-    Forget(SaveSession(ParseGraphQLManager::instance().CreateBattleSession(session->localId,
-        std::string(GameIdMethods::StringValue(session->gameId)), session->startTime, session->endTime,
-        session->hasVideo, session->leftPlayerScore, session->rightPlayerScore)));
+    BattleSessionController::EndSession(session, isEndedCompletely, isRestart);
 }
+
+static std::optional<int> ScoreOf(const Ref<ScoreController>& controller) {
+    return controller ? std::optional(controller->score) : std::nullopt;
+}
+
+std::optional<int> CompetitiveSessionController::LeftScore() const { return ScoreOf(leftScoreController); }
+std::optional<int> CompetitiveSessionController::RightScore() const { return ScoreOf(rightScoreController); }

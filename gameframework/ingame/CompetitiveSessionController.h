@@ -1,20 +1,22 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "foundation/session/SessionController.h"
+#include "gameframework/ingame/BattleSessionController.h"
 
 class ScoreController;
 
-// Saves sessions of two players who play against each other.
-class CompetitiveSessionController : public SessionController {
+// For two players whose points ScoreControllers count.
+class CompetitiveSessionController : public BattleSessionController {
 public:
     // Set by the scene
     Ref<ScoreController> leftScoreController;
     Ref<ScoreController> rightScoreController;
-    std::string overrideLeftPlayerName;
-    std::string overrideRightPlayerName;
     bool leftIsLocal = false;
 
-    // Throws if a score is missing.
     void EndSession(const std::shared_ptr<Session>& session, bool isEndedCompletely, bool isRestart) override;
+
+protected:
+    std::string_view name() const override { return "CompetitiveSessionController"; }
+    std::optional<int> LeftScore() const override;
+    std::optional<int> RightScore() const override;
 };

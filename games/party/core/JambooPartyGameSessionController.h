@@ -1,30 +1,34 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "foundation/session/Session.h"
-#include "foundation/session/SessionController.h"
+#include "gameframework/ingame/BattleSessionController.h"
 #include "games/party/scores/JambooPartyScoreController.h"
 
-#include <memory>
-#include <string>
+#include <optional>
+#include <string_view>
 
 namespace Bomblin {
 
-// Saves a minigame as a battle: one session with the scores of both players.
-class JambooPartyGameSessionController : public SessionController {
+// Saves a minigame with the scores of both players.
+class JambooPartyGameSessionController : public BattleSessionController {
 public:
     // Set by the scene
     Ref<JambooPartyScoreController> leftScoreController;
     Ref<JambooPartyScoreController> rightScoreController;
-    std::string overrideLeftPlayerName;
-    std::string overrideRightPlayerName;
 
     const Ref<JambooPartyScoreController>& GetScoreController(int playerIndex) const {
         return playerIndex == 0 ? leftScoreController : rightScoreController;
     }
 
-    // Throws if a score controller is missing.
-    void EndSession(const std::shared_ptr<Session>& session, bool isEndedCompletely, bool isRestart) override;
+protected:
+    std::string_view name() const override { return "JambooPartyGameSessionController"; }
+    std::optional<int> LeftScore() const override { return ScoreOf(leftScoreController); }
+    std::optional<int> RightScore() const override { return ScoreOf(rightScoreController); }
+
+private:
+    static std::optional<int> ScoreOf(const Ref<JambooPartyScoreController>& controller) {
+        return controller ? std::optional(controller->score()) : std::nullopt;
+    }
 };
 
 } // namespace Bomblin

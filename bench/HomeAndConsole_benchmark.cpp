@@ -121,7 +121,7 @@ static void FramesOfATableOfSessions(benchmark::State& state) {
     constexpr int scoreColumn = 6;
     Stage stage;
     stage.Load("AdminScene");
-    stage.LongestFrame(20);
+    stage.LongestFrame(60); // until the console has faded in
     AdminUIView& view = *stage.Find<AdminUIView>();
     TableView& table = *view.topSessionsTableView->table;
     const SessionRows rows = MakeSessions(1000);

@@ -17,7 +17,7 @@ void SessionThumbnailCell::AddTo(SceneObject& cell, const std::string& localId) 
 }
 
 static Task<Image> ReadThumbnail(std::filesystem::path file) {
-    constexpr int longestSide = 240;
+    constexpr int longestSide = 150; // pixels of a cell on a large screen
     co_await OnWorker();
     co_return ImageUtils::ShrunkTo(Image::Load(file), longestSide);
 }
@@ -31,6 +31,6 @@ Task<void> SessionThumbnailCell::Load(std::string localId) {
     if (!file)
         co_return;
     const Image image = co_await ReadThumbnail(*file);
-    rawImage->picture = std::make_shared<Texture>(image, Mipmaps::Made);
+    rawImage->picture = std::make_shared<Texture>(image); // without mipmaps: many cells load in one frame
     rawImage->SetEnabled(true);
 }

@@ -12,7 +12,7 @@ static std::string HostsWithoutProxy() {
 }
 
 HttpTransfer::HttpTransfer(const HttpRequest& request)
-    : handle_(curl_easy_init()), body_(request), sizeLimit_(request.sizeLimit), saveTo_(request.saveTo) {
+    : body_(request), handle_(curl_easy_init()), sizeLimit_(request.sizeLimit), saveTo_(request.saveTo) {
     curl_easy_setopt(handle_, CURLOPT_PRIVATE, this);
     curl_easy_setopt(handle_, CURLOPT_URL, request.address.c_str());
     curl_easy_setopt(handle_, CURLOPT_NOPROXY, HostsWithoutProxy().c_str());

@@ -43,9 +43,9 @@ private:
     // Errors must not pass through the library: it is told to stop, and they are kept for the end.
     template <class Call> bool Keep(Call&& call);
 
+    HttpBody body_; // first, for a file that cannot be read throws
     CURL* handle_;
     curl_slist* headers_ = nullptr;
-    HttpBody body_;
     HttpResponse response_;
     std::uint64_t sizeLimit_;
     std::uint64_t bodySize_ = 0;

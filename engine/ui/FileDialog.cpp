@@ -35,7 +35,8 @@ struct FolderEntry {
     auto operator<=>(const FolderEntry&) const = default;
 };
 
-// Folders first, each kind by name; no hidden ones. A folder that cannot be read is empty.
+// Folders first, each kind by name; nothing hidden, and no devices, whose reading may never end. A folder
+// that cannot be read is empty.
 std::vector<FolderEntry> ListFolder(const path& folder, const std::string& extension) {
     std::vector<FolderEntry> entries;
     std::error_code error;
@@ -44,7 +45,8 @@ std::vector<FolderEntry> ListFolder(const path& folder, const std::string& exten
         std::error_code isBrokenLink;
         const bool isFile = !entry->is_directory(isBrokenLink);
         const std::string name = Lowercase(entry->path().filename().string());
-        const bool isWanted = !isFile || extension.empty() || name.ends_with("." + Lowercase(extension));
+        const bool hasName = extension.empty() || name.ends_with("." + Lowercase(extension));
+        const bool isWanted = !isFile || (hasName && entry->is_regular_file(isBrokenLink));
         if (isWanted && !isBrokenLink && !name.starts_with('.'))
             entries.push_back({isFile, name, entry->path()});
     }

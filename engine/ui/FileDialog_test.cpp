@@ -13,6 +13,7 @@ protected:
         std::filesystem::create_directory(folder.path() / "songs");
         for (const char* name : {"a.txt", "songs/a.txt", "songs/.hidden.osu", "songs/Beat.OSU"})
             std::ofstream(folder.path() / name) << "text";
+        std::filesystem::create_symlink("/dev/null", folder.path() / "songs/a.osu");
     }
 
     Task<std::optional<std::filesystem::path>> Open(const std::filesystem::path& start) {

@@ -47,8 +47,6 @@ protected:
         Load(scene);
     }
 
-    static bool IsAtHome() { return ActiveScene().name == "HomeUIScene"; }
-
     // Each screen has the way forward selected, and S skips a set-up.
     bool GoToTheCamera() {
         for (int press = 0; press < 12 && !IsSeenByCamera(); ++press) {
@@ -69,33 +67,6 @@ protected:
             EXPECT_TRUE(person.WaitAtMost(10, TestPerson::IsPlaying));
         person.Wait(2);
     }
-
-    // A dialog that asks whether to leave has its yes on the right.
-    bool TapWayOut() {
-        for (const char* name :
-            {"Right", "Left", "Stop", "Exit", "close", "Close", "Back", "back", "Home", "home"})
-            if (const Ref<Button> button = TestPerson::FindButton(name)) {
-                person.input.Tap(button->object());
-                return true;
-            }
-        return false;
-    }
-
-    void AskForButtons(bool byTap) {
-        if (byTap)
-            person.input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
-        else
-            person.input.Tap(Key::Escape);
-    }
-
-    bool GoHome() {
-        for (int second = 0; second < 60 && !IsAtHome(); ++second) {
-            if (!TapWayOut())
-                AskForButtons(second % 2 == 0);
-            person.WaitAtMost(1, IsAtHome);
-        }
-        return IsAtHome();
-    }
 };
 
 TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosedTwice) {
@@ -112,7 +83,7 @@ TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosedTwice) {
         }
         ASSERT_TRUE(GoToTheCamera());
         Play(way.keys);
-        ASSERT_TRUE(GoHome());
+        ASSERT_TRUE(person.GoHome());
     }
 }
 

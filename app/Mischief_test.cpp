@@ -3,12 +3,15 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/testing/TestTapper.h"
 #include "engine/text/Localization.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/testing/TestBackend.h"
 #include "gameframework/testing/TestPerson.h"
 #include "games/drills/reaction/Reaction.h"
 #include "games/drills/targets/HittableTarget.h"
+#include "home/DevScene.h"
+#include "home/HomeView.h"
 #include "media/recording/SceneRecordingManager.h"
 
 #include <gmock/gmock.h>
@@ -41,15 +44,18 @@ private:
     Lifetime lifetime_;
 };
 
-// The application from its first start, with the real network and recording, where things go wrong. Its one
-// game is the reaction drill, whose screens and sessions the checks know.
+static GameCatalogue ReactionAlone() {
+    GameCatalogue games;
+    Reaction::AddReaction(games);
+    return games;
+}
+
+// The application from its first start, with the real network and recording, where things go wrong.
 class Mischief : public testing::Test {
 protected:
-    Mischief() {
+    explicit Mischief(GameCatalogue (*games)() = ReactionAlone) {
         world.services.Get<Cameras>().Replace({camera});
-        GameCatalogue games;
-        Reaction::AddReaction(games);
-        RegisterAllScenes(world.scenes, games);
+        RegisterAllScenes(world.scenes, games());
         Forget(world.scenes.Load("SplashScene", LoadMode::Single));
     }
 
@@ -63,9 +69,7 @@ protected:
     void TakeErrors() {
         for (const std::string& error : world.TakeErrors()) {
             lostSessions += error.starts_with("Failed to save session");
-            EXPECT_THAT(error,
-                testing::ContainsRegex(
-                    "status 500|Current user not exist|assets/videos/.* cannot be played|Failed load video"));
+            EXPECT_THAT(error, testing::ContainsRegex(expectedErrors));
         }
     }
 
@@ -116,32 +120,25 @@ protected:
         EXPECT_FALSE(Find<ARGameCore>()->recordingManager->isRecording());
     }
 
-    // By what the screen offers.
-    bool GoHome() {
-        return person.WaitUntil([&] {
-            ExpectNothingOfAnEndedRound();
-            if (TestPerson::FindButton("Reaction"))
-                return true;
-            for (const char* wayOut :
-                {"Left", "Stop", "close", "Back", "Close", "Let's go", "Got it", "All right", "Let's play"})
-                if (const Ref<Button> button = TestPerson::FindButton(wayOut)) {
-                    person.input.Tap(button->object());
-                    return false;
-                }
-            if (Now().frameNumber() % 20 == 0) // a game or a video shows its buttons
-                person.input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
-            else if (Now().frameNumber() % 100 == 50) // which closes a survey or a list
-                person.input.Tap(Key::Escape);
-            return false;
-        });
-    }
-
     static bool HasOpenVideo() {
         for (const auto& open : std::filesystem::directory_iterator("/proc/self/fd"))
             if (std::error_code gone; read_symlink(open, gone).string().find(".mp4") != std::string::npos)
                 return true;
         return false;
     }
+
+    // The sound of the last tap dies away.
+    void ExpectSilence() {
+        for (int frame = 0; frame < 30; ++frame)
+            person.WaitForFrame();
+        EXPECT_THAT(Mixer().Spectrum(64), testing::Each(0));
+    }
+
+    // Who only tests has no videos. The backend of the tests knows nothing of the console's lists, and one of
+    // the developers' buttons throws.
+    static constexpr const char* expectedErrors =
+        "status 500|Current user not exist|videos/|Failed load video|get video path|Value cannot be null|"
+        "Failed to generate asset image|Test Exception";
 
     static constexpr glm::ivec2 sizes[] {{1920, 1080}, {1024, 768}, {720, 1280}, {2520, 1080}, {64, 1}};
 
@@ -163,7 +160,7 @@ TEST_F(Mischief, LeavesTheApplicationUsable) {
         ExpectNothingOfAnEndedRound();
     }
     MendEverything();
-    ASSERT_TRUE(GoHome());
+    ASSERT_TRUE(person.GoHome());
 
     person.Tap("Reaction");
     person.Tap("Play");
@@ -172,11 +169,9 @@ TEST_F(Mischief, LeavesTheApplicationUsable) {
             person.input.Tap(button->object());
         return bool(Find<HittableTarget>());
     }));
-    ASSERT_TRUE(GoHome());
+    ASSERT_TRUE(person.GoHome());
     EXPECT_TRUE(person.WaitUntil([] { return !HasOpenVideo(); }));
-    for (int frame = 0; frame < 30; ++frame) // the sound of the last tap dies away
-        person.WaitForFrame();
-    EXPECT_THAT(Mixer().Spectrum(64), testing::Each(0));
+    ExpectSilence();
 
     // Each round was sent once.
     const std::size_t rounds = Reported("end_recording").size();
@@ -194,7 +189,7 @@ TEST_F(Mischief, ACameraThatIsLostInPlayIsMissedAndWelcomedBack) {
         return label ? label->text() : "";
     };
     person.PassSpeedCheck();
-    ASSERT_TRUE(GoHome());
+    ASSERT_TRUE(person.GoHome());
     person.Tap("Reaction");
     person.Tap("Play");
     person.Tap("Let's play");
@@ -206,4 +201,74 @@ TEST_F(Mischief, ACameraThatIsLostInPlayIsMissedAndWelcomedBack) {
     camera->isPluggedIn = true;
     EXPECT_TRUE(person.WaitUntil([&] { return notice() == ""; }));
     EXPECT_TRUE(TestPerson::IsPlaying());
+}
+
+// Every game, the settings and the staff's scenes, with mods and without.
+class MischiefEverywhere : public Mischief {
+protected:
+    MischiefEverywhere() : Mischief(AllGames) {
+        Utils::build().isProduction = false; // for the key that ends a set-up
+        const GameCatalogue games = AllGames();
+        for (Template<GameTile> tile : games.tiles())
+            places.push_back(tile.prototype().gameSceneName);
+    }
+
+    void Open(const std::string& place) {
+        if (place == "Settings")
+            Find<HomeView>()->settingsButton->Click();
+        else if (IsForStaff(place))
+            Forget(world.scenes.Load(place, LoadMode::Single));
+        else
+            Find<HomeView>()->PressTile(place, false);
+        person.Wait(1);
+        if (const Ref<Button> crash = TestPerson::FindButton("Crash Deliberately"))
+            crash->isInteractable = false;
+    }
+
+    static bool IsForStaff(const std::string& place) {
+        return place == "AdminScene" || place == DevScene::sceneName;
+    }
+
+    // Who only taps without a plan hardly ever begins a game.
+    void GoOn() {
+        person.input.Tap(Rng().Below(2) == 0 ? Key::Return : Key::S);
+        person.Wait(0.5f);
+    }
+
+    void Visit(const std::string& place, int actionCount) {
+        Utils::build().isModEnabled = Rng().Below(2) == 0;
+        Open(place);
+        for (int i = 0; i < actionCount; ++i) {
+            if (Rng().Below(3) == 0)
+                GoOn();
+            else
+                TestTapper::Act(person.input);
+            if (Rng().Below(16) == 0)
+                Disturb();
+            WaitForWorkers();
+        }
+        MendEverything();
+        if (IsForStaff(ActiveScene().name)) // where they have begun the program
+            Forget(world.scenes.Load("HomeUIScene", LoadMode::Single));
+        ASSERT_TRUE(person.GoHome());
+        ExpectSilence();
+        TakeErrors();
+    }
+
+    std::vector<std::string> places {"Settings", "AdminScene", DevScene::sceneName};
+};
+
+TEST_F(MischiefEverywhere, FindsItsWayHome) {
+    constexpr int actionsInAPlace = 10;
+    person.PassSpeedCheck();
+    ASSERT_TRUE(person.GoHome());
+    const int visitCount = TestTapper::ActionCount(actionsInAPlace * int(places.size())) / actionsInAPlace;
+    for (int visit = 0; visit < visitCount && !HasFailure(); ++visit) {
+        if (visit % places.size() == 0)
+            Rng().Shuffle(places);
+        const std::string place = places[visit % places.size()];
+        fmt::print("Visit {}: {}\n", visit, place); // the last one, if the program crashes
+        std::fflush(stdout);
+        Visit(place, actionsInAPlace);
+    }
 }

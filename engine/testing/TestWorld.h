@@ -62,7 +62,9 @@ struct OwnDataFolder {
 class TestWorld : public LogRecorder, public OwnDataFolder, public World {
 public:
     TestWorld() : World(ClockSource::Frames) {
-        random.Seed(1); // what has failed once fails again
+        // What has failed once fails again. On a day with time: ZUMALO_SEED=2
+        const char* seed = std::getenv("ZUMALO_SEED");
+        random.Seed(seed ? std::atoi(seed) : 1);
         SetRealTimeLimits(false);
         SetDataFolder(dataFolder.path());
         setenv("LC_ALL", "C.UTF-8", true); // English texts, whatever the desktop speaks

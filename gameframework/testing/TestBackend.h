@@ -57,6 +57,9 @@ private:
             return TestServer::Answer(200, thumbnail_);
         if (request.method != "POST")
             return TestServer::Answer(404, "");
+        if (request.body.starts_with("--")) // a form, which has a file
+            return TestServer::Answer(
+                200, R"({"data":{"createFile":{"fileInfo":{"name":"file","url":"http://files/file"}}}})");
         std::lock_guard lock(mutex_);
         const Json body = ParseJson(request.body);
         const std::string query = body["query"].get<std::string>();

@@ -12,6 +12,8 @@
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/widgets/Button.h"
 #include "foundation/settings/PlayerPrefsStore.h"
+#include "foundation/tiles/GameTile.h"
+#include "foundation/ui/ViewManager.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "pose/networks/MlProcessorUtils.h"
 
@@ -85,6 +87,24 @@ public:
         input.Tap(button->object());
     }
 
+    // With its tiles in front. In the test of a game, an empty scene stands for it.
+    static bool IsAtHome() {
+        if (ActiveScene().name != "HomeUIScene")
+            return false;
+        const Ref<ViewManager> views = ViewManager::GetTopViewManager();
+        return !views || (!views->viewStack.empty() && views->topView()->object().FindInChildren<GameTile>());
+    }
+
+    // Leaves whatever is open, by what the screens offer.
+    bool GoHome() {
+        for (int step = 0; step < 150 && !IsAtHome(); ++step) {
+            if (!TapWayOut())
+                AskForButtons();
+            WaitAtMost(0.5f, IsAtHome);
+        }
+        return IsAtHome();
+    }
+
     // Which begins with the first home screen. How busy this machine is shall not decide what can be played.
     void PassSpeedCheck() {
         const auto result = [] { return PlayerPrefsStore::poseDetectionTestResultToSelect(); };
@@ -94,6 +114,27 @@ public:
     }
 
 private:
+    // A question has its answers on the left and on the right, and either may be the way out.
+    bool TapWayOut() {
+        const bool isRightFirst = Rng().Below(2) == 0;
+        for (const char* name :
+            {isRightFirst ? "Right" : "Left", isRightFirst ? "Left" : "Right", "Stop", "Exit", "close",
+                "Close", "Back", "back", "Home", "home", "Skip", "Let's go", "Got it", "All right"})
+            if (const Ref<Button> button = FindButton(name)) {
+                input.Tap(button->object());
+                return true;
+            }
+        return false;
+    }
+
+    // A game and a video show theirs at a tap. Other screens are left with a key.
+    void AskForButtons() {
+        if (Rng().Below(2) == 0)
+            input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
+        else
+            input.Tap(Key::Escape);
+    }
+
     static bool IsVisible(const SceneObject& element) {
         float opacity = 1;
         for (const SceneObject* object = &element; object; object = object->parent())

@@ -29,17 +29,6 @@ protected:
         person.Wait(0.5f);
     }
 
-    // Of the front view. The player of videos shows its buttons at a tap.
-    void TapWayOut() {
-        for (const char* name : {"Left", "Skip", "close", "Back", "Close"})
-            if (const Ref<Button> button = TestPerson::FindButton(name)) {
-                input.Tap(button->object());
-                person.Wait(0.5f);
-                return;
-            }
-        input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
-    }
-
     static Ref<SingleClassicARGameManager> Manager() {
         return ActiveScene().FindInChildren<SingleClassicARGameManager>();
     }
@@ -74,25 +63,16 @@ TEST_F(DrillScene, LeadsThroughTheGameAndBack) {
 
 // Whatever the player does, each session is saved once, and there is a way home.
 TEST_F(DrillScene, StandsWhateverIsTapped) {
-    const auto endPlayIfWanted = [&](bool isWanted) {
-        if (const Ref<ARGameCore> core = Core();
-            isWanted && core && core->state.value() == GameState::Playing)
-            core->state.Set(GameState::Ending);
-    };
     for (int i = 0; i < TestTapper::ActionCount(200); ++i) {
         TestTapper::Act(input);
         if (Rng().Below(10) == 0)
             input.Tap(Key::S);
-        endPlayIfWanted(Rng().Below(20) == 0);
+        if (Rng().Below(20) == 0 && TestPerson::IsPlaying())
+            Core()->state.Set(GameState::Ending);
         if (ActiveScene().name == "HomeUIScene")
             Forget(world.scenes.Load("ReactionDrill", LoadMode::Single));
     }
-    for (int i = 0; i < 30 && ActiveScene().name != "HomeUIScene"; ++i) {
-        endPlayIfWanted(true);
-        person.Wait(1);
-        TapWayOut();
-    }
-    EXPECT_EQ(ActiveScene().name, "HomeUIScene");
+    EXPECT_TRUE(person.GoHome());
 
     EXPECT_TRUE(world.StepUntil([&] { return !backend.sessions().empty(); }));
     std::set<std::string> ids;

@@ -6,20 +6,14 @@
 #include "engine/core/Rounding.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
-#include "engine/ui/UIRectangle.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/analytics/MetricsTracker.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
-#include "foundation/scenetools/ScreenDimmingDisabler.h"
 #include "foundation/session/SessionController.h"
-#include "foundation/settings/GameDataStore.h"
 #include "foundation/startup/AppStateManager.h"
-#include "gameframework/ingame/ShowCameraFrame.h"
-#include "gameframework/kit/hud/TimeController.h"
 #include "media/capture/ThumbnailCapturer.h"
 #include "media/recording/SceneRecordingManager.h"
 #include "pose/CvDetectionManager.h"
@@ -28,20 +22,18 @@
 #include "pose/tracking/HoldOnToPlayers.h"
 #include "progression/BaseActivityPointsCalculator.h"
 
-constexpr float secondsUntilVideoEnds = 0.5f; // so that it shows the last hit
-constexpr int statisticsInterval = 10;        // seconds
+constexpr int statisticsInterval = 10; // seconds
 
 static ProcessValue<std::string> debugVideoPath;
 
 void ARGameCore::SetDebugVideoPath(const std::string& url) { *debugVideoPath = url; }
 
 void ARGameCore::OnCreated() {
-    object().Add<ScreenDimmingDisabler>();
+    CameraGameCore::OnCreated();
     if (!debugVideoPath->empty())
         UseDebugVideo();
     for (const Ref<SceneObject>& shown : enableDuringPlay)
         shown->SetActive(false);
-    detectionManager->detectPose = GameDataStore::instance().enableCvDetection;
 }
 
 void ARGameCore::UseDebugVideo() {
@@ -52,6 +44,7 @@ void ARGameCore::UseDebugVideo() {
 }
 
 void ARGameCore::OnStart() {
+    CameraGameCore::OnStart();
     Values(state)
         .Map([](GameState value) { return value == GameState::Playing; })
         .Changes()
@@ -62,10 +55,6 @@ void ARGameCore::OnStart() {
                 isPlaying ? app->SetActiveGame(activity) : app->UnsetActiveGame();
         });
     state.Subscribe(*this, [this](GameState newState) { HandleState(newState); });
-    World::Current().application.pauseChanged.Subscribe(*this, [this](bool isPaused) {
-        if (isPaused && !Utils::isEditor())
-            HandlePause();
-    });
     SetupForLandscapeOrPortrait(enforceCameraToHdAspectRatio);
     Reset();
 }
@@ -89,30 +78,21 @@ void ARGameCore::SetupForLandscapeOrPortrait(bool shouldEnforceCameraToHdAspectR
     const float aspect = isPortrait ? 9.0f / 16 : 16.0f / 9;
     if (shouldEnforceCameraToHdAspectRatio)
         camera->leastAspect = aspect;
-    UIRectangle& input = videoInputCanvas->rectangle();
-    input.SetSize(Axis::Horizontal, input.size().y * aspect);
+    SetAspect(aspect);
 }
 
 // ---- The course of a game --------------------------------------------------------------------------
 
 void ARGameCore::Reset() {
-    play_ = Lifetime();
-    postProcessVideoState_ = PostProcessVideoState::Init;
+    ForgetLastGame();
     wasEnded_ = false;
     Forget(FetchHighScore());
-
-    detection_ = Lifetime();
     state.Set(GameState::Initializing);
-    detectionManager->captureCameraFrame.Subscribe(
-        detection_, [this](const FrameInformation& frame) { HandleCameraFrame(frame); });
-    detectionManager->capturePoseDetection.Subscribe(
-        detection_, [this](const PoseDetection& detection) { didCapturePose.Raise(detection); });
-    detectionManager->object().SetActive(true);
+    StartDetection();
 }
 
 void ARGameCore::HandleCameraFrame(const FrameInformation& frame) {
-    if (videoBackground)
-        ShowCameraFrame(frame, *videoBackground, *videoFrameTransform);
+    CameraGameCore::HandleCameraFrame(frame);
     if (state.value() != GameState::Initializing)
         return;
     if (sessionController)
@@ -129,18 +109,6 @@ void ARGameCore::StopGame(bool isTriggeredByStopButton) {
         return Log(LogLevel::Error, "Unexpected calling StopGame() while game has not started");
     isEndedByStopButton_ = isTriggeredByStopButton;
     state.Set(GameState::Ending);
-}
-
-// Nobody sees the pictures any more that the last half second would bring.
-void ARGameCore::HandlePause() {
-    if (state.value() == GameState::Playing) {
-        postProcessVideoState_ = PostProcessVideoState::AfterWait;
-        StopGame(false);
-    } else if (state.value() == GameState::Ending
-        && postProcessVideoState_ == PostProcessVideoState::Waiting) {
-        postProcessVideoState_ = PostProcessVideoState::AfterWait;
-        Forget(PostProcessVideoAndEndGame(play_));
-    }
 }
 
 void ARGameCore::HandleState(GameState newState) {
@@ -166,9 +134,9 @@ void ARGameCore::StartGame() {
     if (enableTracking)
         Analytics::StartRecordingGame(*activity);
     metricsTracker->StartTracking();
-    Forget(TrackFirstStatistics(play_));
-    Forget(TrackStatisticsWhilePlaying(play_));
-    Forget(SetupThumbnailCapture(play_));
+    Forget(TrackFirstStatistics(play()));
+    Forget(TrackStatisticsWhilePlaying(play()));
+    Forget(SetupThumbnailCapture(play()));
     if (recordingManager)
         recordingManager->StartRecordingIfNeeded();
     if (activityPointsCalculator && Utils::isModEnabled())
@@ -179,7 +147,7 @@ void ARGameCore::EndGame() {
     if (session && sessionController) // whose failure must not keep the player here
         RunGuarded([&] { sessionController->EndSession(session, !isEndedByStopButton_, isRestart); });
     StopTimer();
-    Forget(PostProcessVideoAndEndGame(play_));
+    SaveAndConclude();
     gameEndingHandler.Raise();
     if (enableTracking) {
         const int duration = RoundHalfToEven(Now().realSeconds() - gameStartTime_);
@@ -190,47 +158,14 @@ void ARGameCore::EndGame() {
         activityPointsCalculator->StopRunning();
 }
 
-void ARGameCore::StopTimer() {
-    const Ref<SceneObject> object = World::Current().scenes.root().FindTagged("Timer");
-    if (const Ref<TimeController> timer = object ? object->Find<TimeController>() : Ref<TimeController>())
-        timer->state = TimeController::TimeState::Ended;
-}
-
-Task<void> ARGameCore::PostProcessVideoAndEndGame(CancellationToken) {
-    const Lifetime saving = World::Current().application.DelayQuit();
-    if (postProcessVideoState_ == PostProcessVideoState::Init) {
-        postProcessVideoState_ = PostProcessVideoState::Waiting;
-        co_await Delay(secondsUntilVideoEnds);
-        if (postProcessVideoState_ != PostProcessVideoState::Waiting)
-            co_return; // a pause has finished the game
-        postProcessVideoState_ = PostProcessVideoState::AfterWait;
-    }
-    if (session)
-        co_await SaveVideoAndThumbnail();
-    co_await NextFrame();
-    state.Set(GameState::Ended);
-}
-
-Task<void> ARGameCore::SaveVideoAndThumbnail() {
-    constexpr auto folder = SessionFileManager::Location::Temp;
-    auto quality = SceneRecorder::Quality::p720;
-    if (recordingManager) {
-        quality = recordingManager->recordingQuality;
-        co_await recordingManager->StopRecordingIfNeeded(session->localId, folder, false);
-        recordingManager->UnsetSceneRecorder();
-    }
-    // The summary shows it at once.
-    const std::filesystem::path thumbnail =
-        SessionFileManager::instance().GetLocalSessionVideoThumbnailPath(session->localId, quality, folder);
-    if (GameDataStore::instance().enableThumbnailCapturer)
-        co_await Outcome(thumbnailCapturer->SaveThumbnailToLocalPath(thumbnail.string()));
+Task<void> ARGameCore::SaveThumbnail(std::string path) {
+    return thumbnailCapturer->SaveThumbnailToLocalPath(path);
 }
 
 void ARGameCore::FinishGame() {
     gameDidEndHandler.Raise();
     metricsTracker->StopTracking();
-    detection_.End();
-    detectionManager->object().SetActive(false);
+    StopDetection();
 }
 
 // ---- What is reported, and known of earlier games --------------------------------------------------

@@ -1,41 +1,20 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/scene/SceneObject.h"
+#include "gameframework/ingame/CameraGameCore.h"
 
-#include <memory>
 #include <string>
 #include <vector>
 
-class ActivityBase;
-class AudioSourceManager;
 class BaseActivityPointsCalculator;
-class Camera;
-class Canvas;
-class CvDetectionManager;
-struct FrameInformation;
-class MetricsTracker;
-class PoseDetection;
-class SceneRecordingManager;
-class Session;
-class SessionController;
-class ThumbnailCapturer;
-class UIImage;
-class UIRectangle;
 
 // Owns the life of a game session. It shows the camera's picture, makes the session with the first one, and
 // takes the game through its states: whoever sets the players up, plays or sums up follows `state`. Rules
 // listen to `didCapturePose` while they play, and end a game by setting `state` to Ending. In the end the
 // session is saved, with its video and a picture.
-class ARGameCore : public Component {
+class ARGameCore : public CameraGameCore {
 public:
-    enum class GameState { Initializing, Setup, Playing, Ending, Ended };
-
     ReactiveProperty<GameState> state {GameState::Initializing};
-    Event<PoseDetection> didCapturePose;
-
-    // Of the present game: none before its first picture.
-    std::shared_ptr<Session> session;
     bool isRestart = false; // it is played again; whoever opens the game sets this
 
     // The player's best score in this game, 0 until it is known.
@@ -50,7 +29,7 @@ public:
     void Reset();
     void StartGameSetup() {}
     void OnInitialSetupDone(); // play begins in the next frame
-    void StopGame(bool isTriggeredByStopButton);
+    void StopGame(bool isTriggeredByStopButton) override;
     bool isEndedByStopButton() const { return isEndedByStopButton_; }
 
     Task<void> FetchHighScore();
@@ -60,17 +39,6 @@ public:
     Event<std::string> onSetDebugVideoPath;
 
     // Set by the scene
-    std::shared_ptr<ActivityBase> activity;
-    Ref<Camera> camera;
-    Ref<Canvas> videoInputCanvas;
-    Ref<UIRectangle> videoFrameTransform; // where the camera's picture is seen
-    Ref<UIImage> videoBackground;         // shows it; may be missing
-    Ref<CvDetectionManager> detectionManager;
-    Ref<SessionController> sessionController;
-    Ref<MetricsTracker> metricsTracker;
-    Ref<ThumbnailCapturer> thumbnailCapturer;
-    Ref<SceneRecordingManager> recordingManager; // may be missing
-    Ref<AudioSourceManager> audioSourceManager;
     Ref<BaseActivityPointsCalculator> activityPointsCalculator; // may be missing
     std::vector<Ref<SceneObject>> enableDuringPlay;             // and only then
     std::vector<Ref<SceneObject>> disableDuringPlay;
@@ -81,22 +49,19 @@ public:
 protected:
     void OnCreated() override;
     void OnStart() override;
+    GameState gameState() const override { return state.value(); }
+    void HandleCameraFrame(const FrameInformation& frame) override;
+    Task<void> SaveThumbnail(std::string path) override;
+    void Conclude() override { state.Set(GameState::Ended); }
 
 private:
-    enum class PostProcessVideoState { Init, Waiting, AfterWait };
-
     void UseDebugVideo();
     void SetupForLandscapeOrPortrait(bool shouldEnforceCameraToHdAspectRatio);
     void ShowPlayTimeObjects(bool isPlaying);
 
-    void HandleCameraFrame(const FrameInformation& frame);
-    void HandlePause();
     void HandleState(GameState newState);
     void StartGame();
     void EndGame();
-    static void StopTimer();
-    Task<void> PostProcessVideoAndEndGame(CancellationToken play);
-    Task<void> SaveVideoAndThumbnail();
     void FinishGame();
 
     Task<void> SetupThumbnailCapture(CancellationToken play);
@@ -104,10 +69,7 @@ private:
     Task<void> TrackStatisticsWhilePlaying(CancellationToken play);
     void TrackStatistics(const std::string& timestamp);
 
-    PostProcessVideoState postProcessVideoState_ = PostProcessVideoState::Init;
     bool wasEnded_ = false;
     bool isEndedByStopButton_ = false;
     double gameStartTime_ = 0; // in real seconds
-    Lifetime play_;            // from one Reset to the next
-    Lifetime detection_;       // as long as pictures and poses are taken
 };

@@ -18,15 +18,7 @@ static void PlayVideoInsteadOfCamera(CvDetectionManager& detection, const std::s
 }
 
 static void Equip(ARGameCore& core, const StageEquipment& stage) {
-    core.camera = stage.camera;
-    core.videoInputCanvas = stage.videoInputCanvas;
-    core.videoFrameTransform = stage.videoFrameTransform;
-    core.videoBackground = stage.videoBackground;
-    core.detectionManager = stage.detectionManager;
-    core.metricsTracker = stage.metricsTracker;
-    core.audioSourceManager = stage.audioSourceManager;
-    core.thumbnailCapturer = stage.thumbnailCapturer;
-    core.recordingManager = stage.recordingManager;
+    static_cast<StageEquipment&>(core) = stage;
     core.onSetDebugVideoPath.Subscribe(
         core, [&core](const std::string& url) { PlayVideoInsteadOfCamera(*core.detectionManager, url); });
 }

@@ -13,17 +13,17 @@ class ThumbnailCapturer;
 class UIImage;
 class UIRectangle;
 
-// All of a game's stage but its core, for games that have another one.
+// What the core of a camera game works with.
 struct StageEquipment {
     Ref<Camera> camera;
     Ref<Canvas> videoInputCanvas;
     Ref<UIRectangle> videoFrameTransform; // where the camera's picture is seen
-    Ref<UIImage> videoBackground;         // shows it
+    Ref<UIImage> videoBackground;         // shows it; may be missing
     Ref<CvDetectionManager> detectionManager;
     Ref<MetricsTracker> metricsTracker;
     Ref<AudioSourceManager> audioSourceManager;
     Ref<ThumbnailCapturer> thumbnailCapturer;
-    Ref<SceneRecordingManager> recordingManager;
+    Ref<SceneRecordingManager> recordingManager; // may be missing
 };
 
 StageEquipment AddStageEquipment(SceneObject& parent, int numberOfPlayers);

@@ -97,7 +97,7 @@ public:
 
     // Leaves whatever is open, by what the screens offer.
     bool GoHome() {
-        for (int step = 0; step < 150 && !IsAtHome(); ++step) {
+        for (int step = 0; step < 150 && !StaysAtHome(); ++step) {
             if (!TapWayOut())
                 AskForButtons();
             WaitAtMost(0.5f, IsAtHome);
@@ -114,6 +114,11 @@ public:
     }
 
 private:
+    // The last tap may have come late, and open a game there.
+    bool StaysAtHome() {
+        return IsAtHome() && !WaitAtMost(1, [] { return !IsAtHome(); });
+    }
+
     // A question has its answers on the left and on the right, and either may be the way out.
     bool TapWayOut() {
         const bool isRightFirst = Rng().Below(2) == 0;

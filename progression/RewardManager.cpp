@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/input/Keys.h"
 #include "engine/storage/SaveGames.h"
+#include "foundation/Logger.h"
 #include "foundation/configuration/Utils.h"
 #include "progression/ProgressManager.h"
 #include "progression/mods/ModManager.h"
@@ -12,7 +13,14 @@ static VirtualCurrencyStore& Coins() { return *ProgressManager::Instance()->acti
 Task<Ref<PostGameUIViewManager>> RewardManager::StartPostGameSummaryFlow(PostGameSummary summary) {
     const int coinsBefore = int(Coins().amount.value());
     const int mostCoins = int(Coins().maxAmount());
-    const RewardItems items = summary.activityPointsToGain > 0 ? PayOut(summary) : RewardItems();
+    RewardItems items;
+    try {
+        if (summary.activityPointsToGain > 0)
+            items = PayOut(summary);
+    } catch (const std::exception& error) { // on a full disk, for example: the show is also the way out
+        Logger::LogError(std::string("The rewards cannot be stored: ") + error.what());
+        summary.activityPointsToGain = 0;
+    }
 
     if (!postGameUIViewManagerTemplate)
         throw std::runtime_error("Unable to instantiate PostGameUIViewManager.");

@@ -143,4 +143,5 @@ TEST_F(RewardManagerTest, ADrawThatFailsCostsNothing) {
     coins().Gain(25, false);
     EndGame(10);
     EXPECT_EQ(coins().amount.value(), 25);
+    EXPECT_THAT(world.TakeErrors(), testing::Contains(testing::StartsWith("The rewards cannot be stored: ")));
 }

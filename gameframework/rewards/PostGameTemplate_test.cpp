@@ -102,6 +102,17 @@ TEST_F(PostGameShow, WithoutAFullBarTheCoverFollowsTheCoins) {
     EXPECT_FALSE(screens);
 }
 
+TEST_F(PostGameShow, GoesOnWithoutTheCoinsIfTheyCannotBePaidOut) {
+    *RewardManager::Instance()->genericRewardItemCatalog = {
+        .modRewardItems = {std::make_shared<ModRewardItem>(
+            RewardItemRarity::Rare, ModId::SkipnikBull, 1)}}; // of no game here
+    ProgressManager::Instance()->activityCoinStore->Gain(25, false);
+    const auto flow = EndGame(10, std::make_shared<ScoreGameResult>(3));
+    EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "25/30(+0)");
+    EXPECT_TRUE(person.WaitAtMost(12, [&] { return flow.status() == TaskStatus::Succeeded; }));
+    world.TakeErrors();
+}
+
 TEST_F(PostGameShow, AnUnknownResultEndsTheShowWithAnError) {
     const auto flow = EndGame(0, nullptr);
     ASSERT_TRUE(person.WaitAtMost(3, [&] { return !flow.IsRunning(); }));

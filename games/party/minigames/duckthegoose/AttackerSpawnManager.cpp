@@ -8,9 +8,12 @@
 #include "games/party/core/Players.h"
 #include "games/party/minigames/duckthegoose/NestAttacker.h"
 
+#include <algorithm>
+
 namespace Bomblin::DedoVuva {
 
 constexpr float raccoonX = 1.845f;
+constexpr float climbSpeed = 1; // of the thrower, to its player's height
 
 void AttackerSpawnManager::StartSpawn() { nextSpawnDeadline_ = startTime_ = Now().gameSeconds(); }
 
@@ -21,7 +24,19 @@ void AttackerSpawnManager::EndGame() {
             spawned->Destroy();
 }
 
+void AttackerSpawnManager::FollowHeight() const {
+    glm::vec3 position = transform().position();
+    const float goal = heightForAdults_ + nose->height() - StandingNose::adultHeight;
+    const float step = climbSpeed * Now().frameSeconds();
+    position.y = std::clamp(goal, position.y - step, position.y + step);
+    transform().SetPosition(position);
+    if (indicatorSpawned_)
+        indicatorSpawned_->transform().SetPosition(
+            {indicatorSpawned_->transform().position().x, position.y, 0});
+}
+
 void AttackerSpawnManager::OnFrame() {
+    FollowHeight();
     const double now = Now().gameSeconds();
     if (!nextSpawnDeadline_ || now < *nextSpawnDeadline_)
         return;
@@ -40,7 +55,7 @@ void AttackerSpawnManager::SpawnRaccoon() {
     raccoon.transform().SetLocalScale({-SideOf(playerIndex), 1, 1});
     raccoon.animationDidComplete.Subscribe(raccoon, [=, this, &raccoon] {
         raccoon.object().Destroy();
-        Throw(junk, position);
+        Throw(junk, raccoon.transform().position());
     });
     indicatorSpawned_ = raccoon;
     spawnedObjects_.push_back(raccoon.object());
@@ -51,7 +66,7 @@ void AttackerSpawnManager::Throw(const std::optional<Junk>& junk, glm::vec2 racc
         Logger::LogError("No templates are set for what the raccoons throw");
         return;
     }
-    glm::vec2 aim = trajectoryApex - raccoonPosition;
+    glm::vec2 aim = trajectoryApex - glm::vec2(raccoonPosition.x, heightForAdults_);
     if (playerIndex == 0)
         aim.x = -aim.x;
     const float impulse = RandomUtils::UniformMeanDelta(

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/SceneObject.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseGameConfig.h"
 #include "games/party/minigames/duckthegoose/RaccoonBehaviour.h"
 
@@ -11,13 +12,15 @@
 
 namespace Bomblin::DedoVuva {
 
-// Sends raccoons against one player, ever more often. Their junk starts where this stands.
+// Sends raccoons against one player, ever more often. Their junk starts where this stands, which is higher
+// for a taller player: each has to duck as deep as the other.
 class AttackerSpawnManager : public Component {
 public:
     // Set by the scene and the rule
     int playerIndex = 0;
     std::shared_ptr<const DuckTheGooseGameConfig> gameConfig;
-    glm::vec2 trajectoryApex {0}; // at which they aim; for the left player the aim is mirrored
+    glm::vec2 trajectoryApex {0}; // at which they aim at an adult; for the left player the aim is mirrored
+    Ref<StandingNose> nose;       // of that player
     std::shared_ptr<AudioClip> throwSound;
 
     void StartSpawn(); // the first at once
@@ -26,12 +29,15 @@ public:
     const Ref<RaccoonBehaviour>& raccoon() const { return indicatorSpawned_; } // while one winds up
 
 protected:
+    void OnCreated() override { heightForAdults_ = transform().position().y; }
     void OnFrame() override;
 
 private:
+    void FollowHeight() const;
     void SpawnRaccoon();
     void Throw(const std::optional<Junk>& junk, glm::vec2 raccoonPosition);
 
+    float heightForAdults_ = 0;
     double startTime_ = 0; // in game seconds
     std::optional<double> nextSpawnDeadline_;
     Ref<RaccoonBehaviour> indicatorSpawned_;

@@ -18,6 +18,7 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/duckthegoose/AttackerSpawnManager.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseDemoPlayer.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseGameConfig.h"
@@ -62,14 +63,7 @@ static void AddGarden(SceneObject& scene) {
     AddScenery(scene, AppleTree());
     AddWall(scene, Rect::FromCenter({0, 0}, {0.13f, 20})).bounciness = 0.2f;
 
-    // The raccoons rise from behind the bins, and junk ends behind the hedge.
-    const Sketch bin = Sketch()
-                           .Box({-140, 316}, {260, 26}, 10, PartyColors::wood, inkEdge)
-                           .Box({-110, 90}, {200, 230}, 22, tin, inkEdge)
-                           .Line({{-40, 140}, {-40, 280}}, 12, darkTin)
-                           .Line({{20, 140}, {20, 280}}, 12, darkTin)
-                           .Box({-120, 74}, {226, 40}, 16, lightTin, inkEdge);
-    Sketch front = Sketch().Add(bin, {80, 336}).Add(bin, {1840, 336}, {.isFlipped = true});
+    Sketch front; // behind which junk ends
     for (int bush = 0; bush <= 16; ++bush)
         front.Disc({120 * bush, 1090}, bush % 2 ? 100 : 84, Look::grass, inkEdge);
     front.Figure("sunflower", {200, 960}, 130).Figure("sunflower", {1740, 960}, 130);
@@ -95,9 +89,22 @@ static Template<NestBehaviour> NestTemplate(int playerIndex) {
             }};
 }
 
+// The left one, from where the junk starts. Raccoons rise from behind it.
+static Sketch Bin() {
+    return Sketch()
+        .Box({-102, 339}, {260, 26}, 10, PartyColors::wood, inkEdge)
+        .Box({-72, 113}, {200, 230}, 22, tin, inkEdge)
+        .Line({{-2, 163}, {-2, 303}}, 12, darkTin)
+        .Line({{58, 163}, {58, 303}}, 12, darkTin)
+        .Box({-82, 97}, {226, 40}, 16, lightTin, inkEdge);
+}
+
 static AttackerSpawnManager& AddThrower(SceneObject& scene, int playerIndex) {
     const glm::vec2 origin(SideOf(playerIndex) * throwOrigin.x, throwOrigin.y);
-    AttackerSpawnManager& thrower = AddObjectAt(scene, "Thrower", origin).Add<AttackerSpawnManager>();
+    SceneObject& object = AddObjectAt(scene, "Thrower", origin);
+    AddSketch(
+        object, Sketch().Add(Bin(), {0, 0}, {.isFlipped = playerIndex == 1}), DrawOrder::foreground - 1);
+    AttackerSpawnManager& thrower = object.Add<AttackerSpawnManager>();
     thrower.trajectoryApex = {playerIndex == 0 ? -2.845f : 0.845f, 1.89f}; // the left one's aim is mirrored
     thrower.throwSound = Sound("swing-1");
     return thrower;
@@ -116,6 +123,7 @@ static void Build(MinigameStage& stage) {
         rule.playerHealthBars[playerIndex] =
             AddHealthBar(*stage.sessionController->GetScoreController(playerIndex), playerIndex);
         rule.spawnManagers[playerIndex] = AddThrower(stage.scene, playerIndex);
+        rule.spawnManagers[playerIndex]->nose = rule.noseNodes[playerIndex]->Add<StandingNose>();
     }
 }
 

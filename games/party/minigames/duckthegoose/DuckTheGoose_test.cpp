@@ -22,8 +22,9 @@ namespace Bomblin::DedoVuva {
 class DuckTheGooseTest : public MinigameTest {};
 
 TEST_F(DuckTheGooseTest, WhoStandsLosesTheGooseAndWhoDucksKeepsIt) {
-    PutNose(1, {0.89f, 0.75f});
     Play(Describe());
+    Run(0.1f);
+    PutNose(1, {0.89f, 0.75f});
     ASSERT_TRUE(RunUntil([&] { return Scores()[0] == 4; }, 8));
     Run(1.5f);
     EXPECT_EQ(Scores()[0], 4) << "a throw costs one life";
@@ -35,6 +36,16 @@ TEST_F(DuckTheGooseTest, WhoStandsLosesTheGooseAndWhoDucksKeepsIt) {
     Run(0.2f);
     EXPECT_FALSE(core().IsPlaying());
     EXPECT_EQ(Scores(), (std::array {0, 5}));
+}
+
+TEST_F(DuckTheGooseTest, AChildHasToDuckAsWell) {
+    PutNose(0, {-0.89f, 1});
+    PutNose(1, {0.89f, 1});
+    Play(Describe());
+    Run(0.1f);
+    PutNose(1, {0.89f, 0.65f});
+    ASSERT_TRUE(RunUntil([&] { return Scores()[0] == 2; }, 12));
+    EXPECT_EQ(Scores()[1], 5);
 }
 
 TEST_F(DuckTheGooseTest, AnUnseenPlayerHasNoNestToLose) {

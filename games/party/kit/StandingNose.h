@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Time.h"
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace Bomblin {
+
+// Belongs on the object that follows a player's nose. It knows how high the nose is when the player stands,
+// so that a game can be as hard for a child as for an adult. Ducks and jumps are too short to change it much.
+class StandingNose : public Component {
+public:
+    static constexpr float adultHeight = 1.38f;
+
+    float height() const { return height_.value_or(smallHeight); } // a child's until the player is seen
+
+    // Of the player's reach, to an adult's.
+    float size() const { return (height() - floor) / (adultHeight - floor); }
+
+    // Where a player of this size reaches as easily as an adult reaches this height.
+    float Scaled(float adultsHeight) const { return floor + size() * (adultsHeight - floor); }
+
+protected:
+    void OnFrame() override {
+        const float nose = transform().position().y;
+        const float seconds = Now().frameSeconds();
+        height_ =
+            height_ ? std::clamp(nose, *height_ - sinkSpeed * seconds, *height_ + riseSpeed * seconds) : nose;
+    }
+
+private:
+    static constexpr float floor = 0.12f; // on which players stand
+    static constexpr float smallHeight = 1;
+    static constexpr float riseSpeed = 0.02f;
+    static constexpr float sinkSpeed = 0.005f;
+
+    std::optional<float> height_;
+};
+
+} // namespace Bomblin

@@ -10,6 +10,8 @@ namespace Bomblin::DerivoduVevuv {
 
 using SpawnManager = GlassCrackQuadrantSpawnManager;
 
+constexpr float middleX = 0.89f; // of the right player's half
+
 void SpawnManager::StartSpawn() { nextSpawnDeadline_ = gameStartTime_ = Now().gameSeconds(); }
 
 void SpawnManager::EndGame() {
@@ -46,7 +48,7 @@ void SpawnManager::SpawnNextTarget() {
     ++currentTargetsPerQuadrant_[quadrant];
     ++totalSpawnedTargetsPerQuadrant_[quadrant];
 
-    GlassCrackTarget& target = crackTemplate.InstantiateAt({RandomPointIn(quadrant), 0});
+    GlassCrackTarget& target = crackTemplate.InstantiateAt({WithinReach(RandomPointIn(quadrant)), 0});
     target.transform().SetLocalScale(target.transform().localScale() * config->targetRadius);
     target.SetConfig({playerIndex, quadrant, GetTargetDuration()});
     target.targetTimerDidCompleteObserver.Subscribe(
@@ -114,9 +116,14 @@ int SpawnManager::ChooseSpawnQuadrantByWeights() const {
     return quadrantCount - 1;
 }
 
+glm::vec2 SpawnManager::WithinReach(glm::vec2 adultsPoint) const {
+    const float middle = SideOf(playerIndex) * middleX;
+    return {middle + nose->size() * (adultsPoint.x - middle), nose->Scaled(adultsPoint.y)};
+}
+
 glm::vec2 SpawnManager::RandomPointIn(int quadrant) const {
     constexpr float halfWidth = 1.8f;
-    const float middle = SideOf(playerIndex) * 0.89f;
+    const float middle = SideOf(playerIndex) * middleX;
     const float left = playerIndex == 0 ? -halfWidth : 0;
     const bool isRight = quadrant == 0 || quadrant == 3;
     const float x = isRight ? Rng().Between(middle + config->quadrantHorizontalMargin, left + halfWidth)

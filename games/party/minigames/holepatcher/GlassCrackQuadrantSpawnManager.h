@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/holepatcher/GlassCrackTarget.h"
 #include "games/party/minigames/holepatcher/HolePatcherGameConfig.h"
 
@@ -21,7 +22,8 @@ public:
     // Set by the scene
     std::shared_ptr<const HolePatcherGameConfig> config;
     Template<GlassCrackTarget> crackTemplate;
-    Ref<Collider> colliderBounds; // within which they stay; may be missing
+    Ref<Collider> colliderBounds; // within which they stay for an adult; may be missing
+    Ref<StandingNose> nose;       // of the player, who can reach all of them
     int playerIndex = 0;
 
     void StartSpawn(); // the first in the next frame
@@ -42,7 +44,8 @@ private:
     int ChooseNextSpawnQuadrant() const;
     int ChooseSpawnQuadrantByWeights() const;
     glm::vec4 ComputeInverseTotalSpawnWeights() const;
-    glm::vec2 RandomPointIn(int quadrant) const;
+    glm::vec2 RandomPointIn(int quadrant) const; // for an adult
+    glm::vec2 WithinReach(glm::vec2 adultsPoint) const;
 
     glm::ivec4 totalSpawnedTargetsPerQuadrant_ {0};
     glm::ivec4 currentTargetsPerQuadrant_ {0};

@@ -15,6 +15,7 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/holepatcher/GlassCrackQuadrantSpawnManager.h"
 #include "games/party/minigames/holepatcher/GlassCrackTarget.h"
 #include "games/party/minigames/holepatcher/HolePatcherDemoPlayer.h"
@@ -149,6 +150,7 @@ static void Build(MinigameStage& stage) {
         GlassCrackQuadrantSpawnManager& spawner = area.Add<GlassCrackQuadrantSpawnManager>();
         spawner.config = rule.config;
         spawner.playerIndex = playerIndex;
+        spawner.nose = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
         spawner.colliderBounds = AddBox(area, {1.25f, 1});
         spawner.colliderBounds->isTrigger = true;
         spawner.crackTemplate = GlassCrackTarget::StandardTemplate();

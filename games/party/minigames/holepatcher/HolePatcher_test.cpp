@@ -74,7 +74,8 @@ TEST_F(HolePatcherTest, FourCracksFloodAPortholeAndNoneComeAfterTheEnd) {
     std::set<int> quadrants;
     for (const Ref<GlassCrackTarget>& crack : spawner(1).liveTargets()) {
         quadrants.insert(crack->config().quadrantIndex);
-        EXPECT_TRUE((Rect {{0.24f, 0.54f}, {1.51f, 1.56f}}).Contains(crack->transform().position()));
+        EXPECT_TRUE((Rect {{0.24f, 0.4f}, {1.51f, 1.2f}}).Contains(crack->transform().position()))
+            << "who has not been seen may be a child";
     }
     EXPECT_EQ(quadrants.size(), 4u);
 
@@ -83,6 +84,20 @@ TEST_F(HolePatcherTest, FourCracksFloodAPortholeAndNoneComeAfterTheEnd) {
     Run(4);
     EXPECT_TRUE(FindAll<GlassCrackTarget>().empty());
     EXPECT_FLOAT_EQ(spawner(0).GetNextSpawnTime(-100), 0.75f);
+}
+
+TEST_F(HolePatcherTest, CracksAreWithinReachOfChildrenAndAdults) {
+    PutNose(0, {-0.89f, 1});
+    Play(Describe());
+    std::array<float, playerCount> highest {};
+    for (int second = 0; second < 12; ++second) {
+        Run(1);
+        for (const int playerIndex : bothPlayers)
+            for (const Ref<GlassCrackTarget>& crack : spawner(playerIndex).liveTargets())
+                highest[playerIndex] = std::max(highest[playerIndex], crack->transform().position().y);
+    }
+    EXPECT_LT(highest[0], 1.2f);
+    EXPECT_GT(highest[1], 1.25f);
 }
 
 TEST_F(HolePatcherTest, AHandStaysForHalfASecondAfterItWasSeen) {

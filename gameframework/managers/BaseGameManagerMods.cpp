@@ -1,5 +1,6 @@
 #include "gameframework/managers/BaseGameManager.h"
 
+#include "engine/core/Log.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
@@ -77,7 +78,8 @@ void BaseGameManager::SetupBindingsForModSelectionView(
 }
 
 Task<void> BaseGameManager::SaveAndCloseView(Ref<ModSelectionView> view) {
-    ModManager::Instance()->UpdateModCatalog(*view->model->modCatalogStream.value());
+    // On a full disk, too, the players must get out.
+    RunGuarded([&] { ModManager::Instance()->UpdateModCatalog(*view->model->modCatalogStream.value()); });
     co_await CloseView(view);
 }
 

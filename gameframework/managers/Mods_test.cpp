@@ -1,3 +1,4 @@
+#include "engine/storage/SaveGames.h"
 #include "engine/ui/interaction/Selection.h"
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
@@ -91,6 +92,20 @@ TEST_F(ModsTest, AreUsedByKeysInTheirListAndRememberedWhenItIsClosed) {
     mods.LoadStateFromLocal();
     EXPECT_TRUE(IsModActive(GameId::WhackAMole, hammer->id()));
     EXPECT_EQ(manager.viewStack.size(), 1u);
+}
+
+TEST_F(ModsTest, TheirListClosesEvenIfNothingCanBeSaved) {
+    SingleClassicARGameManager& manager = Open(GameId::WhackAMole, false);
+    person.Tap("Mods");
+    person.Wait(0.5f);
+    SaveGames otherProgram;
+    otherProgram.InTransaction([&] {
+        otherProgram.Set("a record", 1); // from here on, nobody else can write
+        person.Tap("Close");
+        person.Wait(0.5f);
+    });
+    EXPECT_EQ(manager.viewStack.size(), 1u);
+    EXPECT_THAT(world.TakeErrors(), testing::SizeIs(1));
 }
 
 TEST_F(ModsTest, TheListIgnoresTapsForATileThatHasGone) {

@@ -1,8 +1,10 @@
 #include "pose/CvDetectionManager.h"
 
 #include "engine/camera/Cameras.h"
+#include "engine/camera/DriverCamera.h"
 #include "engine/render/Texture.h"
 #include "engine/testing/TestCamera.h"
+#include "engine/testing/TestDriver.h"
 #include "engine/testing/TestVideos.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/UIImage.h"
@@ -227,4 +229,27 @@ TEST(CameraFrameProvider, TakesTheFirstOfTheWidestCameras) {
     EXPECT_TRUE(cameras[1]->IsRunning());
     EXPECT_THAT(
         world.TakeLines(), testing::Contains("Front-facing cameras not found. Fallback to any cameras."));
+}
+
+TEST(CameraFrameProvider, KeepsARealCameraOpenForTheNextScene) {
+    TestWorld world;
+    const CameraMode mode {V4L2_PIX_FMT_YUYV, {16, 9}, 30};
+    const auto driver =
+        std::make_shared<TestDriver>(std::vector {mode}, std::vector<std::uint8_t>(16 * 9 * 2));
+    const std::shared_ptr<CameraDevice> camera = DriverCamera::List(driver).at(0);
+    world.services.Get<Cameras>().Replace({camera});
+
+    for (int scene = 0; scene < 2; ++scene) {
+        Ref<CameraFrameProvider> provider = ActiveScene().Add("Scene").Add<CameraFrameProvider>();
+        bool hasPicture = false;
+        provider->captureProcessFrame.Subscribe(*provider, [&](const cv::Mat&) { hasPicture = true; });
+        ASSERT_TRUE(world.StepUntil([&] { return hasPicture; }));
+        provider->object().Destroy();
+        world.Step(1);
+    }
+    EXPECT_EQ(driver->startCount(), 1);
+
+    world.Step(1);
+    world.Step(1);
+    EXPECT_EQ(camera->state.value(), CameraState::Stopped);
 }

@@ -41,6 +41,10 @@ public:
     void Start();
     void Stop();
 
+    // For a scene that ends. The next one often wants the same camera, and opening it may take a second: then
+    // it stops a moment later, and only if nobody takes its pictures by that time.
+    virtual void StopIfUnused() { Stop(); }
+
 protected:
     CameraDevice() = default;
 

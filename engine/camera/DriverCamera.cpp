@@ -1,5 +1,6 @@
 #include "engine/camera/DriverCamera.h"
 
+#include "engine/async/Waits.h"
 #include "engine/camera/JpegDecoder.h"
 #include "engine/core/Log.h"
 #include "engine/core/RealTimeLimits.h"
@@ -10,6 +11,7 @@ using namespace std::chrono_literals;
 
 // Cameras need up to a second for the first picture, and more in the dark.
 static constexpr auto longestSilence = 4s;
+static constexpr float secondsToLoadAScene = 2;
 
 DriverCamera::DriverCamera(
     std::shared_ptr<const DriverCalls> calls, CameraIdentity identity, CameraFacing facing)
@@ -39,6 +41,17 @@ std::vector<std::shared_ptr<DriverCamera>> DriverCamera::List(
 
 void DriverCamera::Open() {
     thread_ = std::make_unique<CameraThread>([this](const CameraThread& thread) { Run(thread); });
+}
+
+void DriverCamera::StopIfUnused() {
+    stopping_ = Lifetime();
+    Forget(StopLater());
+}
+
+Task<void> DriverCamera::StopLater() {
+    co_await Delay(secondsToLoadAScene, Clock::Unscaled);
+    if (!pictureTaken.HasListeners())
+        Stop();
 }
 
 void DriverCamera::Run(const CameraThread& thread) {

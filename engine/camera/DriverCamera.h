@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "engine/camera/CameraDevice.h"
 #include "engine/camera/CameraDriver.h"
 #include "engine/camera/CameraThread.h"
@@ -17,12 +18,16 @@ public:
     const CameraIdentity& identity() const { return identity_; }
     std::string name() const override { return identity_.name; }
     CameraFacing facing() const override { return facing_; }
+    void StopIfUnused() override;
+
+    operator const CancellationToken&() const { return stopping_; }
 
 protected:
     void Open() override;
     void Close() override { thread_ = nullptr; }
 
 private:
+    Task<void> StopLater();
     void Run(const CameraThread& thread);
     void TakePictures(const CameraThread& thread);
     std::shared_ptr<CameraDriver> FindDriver() const;
@@ -31,4 +36,5 @@ private:
     CameraIdentity identity_;
     CameraFacing facing_;
     std::unique_ptr<CameraThread> thread_;
+    Lifetime stopping_;
 };

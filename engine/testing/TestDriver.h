@@ -36,6 +36,11 @@ public:
         isForbidden_ = isForbidden;
     }
 
+    int startCount() const { // how often somebody has begun to take pictures
+        std::lock_guard lock(mutex_);
+        return startCount_;
+    }
+
     int waitingBufferCount() const { // that can be filled
         std::lock_guard lock(mutex_);
         return int(waiting_.size());
@@ -109,6 +114,8 @@ public:
             return 0;
         }
         case VIDIOC_STREAMON:
+            ++startCount_;
+            return 0;
         case VIDIOC_STREAMOFF:
             return 0;
         default:
@@ -146,4 +153,5 @@ private:
     mutable std::deque<std::vector<std::uint8_t>> memories_; // old ones stay, as long as pictures lie there
     mutable std::size_t firstMemory_ = 0;
     mutable std::deque<std::uint32_t> waiting_;
+    mutable int startCount_ = 0;
 };

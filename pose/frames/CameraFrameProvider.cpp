@@ -47,7 +47,7 @@ void CameraFrameProvider::OnFrame() {
         Announce(*picture);
 }
 
-void CameraFrameProvider::OnDisabled() { StopCameraIfNeeded(); }
+void CameraFrameProvider::OnDisabled() { ReleaseCamera(); }
 
 void CameraFrameProvider::StartCamera() {
     CameraQuery query = FindCameras();
@@ -67,11 +67,11 @@ void CameraFrameProvider::StartCamera() {
     camera_->Start();
 }
 
-void CameraFrameProvider::StopCameraIfNeeded() {
+void CameraFrameProvider::ReleaseCamera() {
     cameraSubscriptions_.End();
     newestPicture_.reset();
     if (camera_)
-        camera_->Stop();
+        camera_->StopIfUnused();
     camera_.reset();
 }
 
@@ -81,7 +81,9 @@ void CameraFrameProvider::DetectCameraRotationChange() {
     if (orientation == ScreenOrientation::Unknown || orientation == latestValidScreenOrientation_)
         return;
     if (latestValidScreenOrientation_ != ScreenOrientation::Unknown) {
-        StopCameraIfNeeded();
+        if (camera_)
+            camera_->Stop();
+        ReleaseCamera();
         StartCamera();
     }
     latestValidScreenOrientation_ = orientation;

@@ -37,7 +37,7 @@ protected:
 
 private:
     void StartCamera();
-    void StopCameraIfNeeded();
+    void ReleaseCamera();
     void DetectCameraRotationChange();
     ScreenOrientation CurrentTargetScreenOrientation() const;
     void Announce(const CameraPicture& picture);

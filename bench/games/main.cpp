@@ -59,23 +59,26 @@ public:
     Trial(const std::string& scene, const std::filesystem::path& dataFolder) {
         SetDataFolder(dataFolder);
         world_.random.Seed(1);
-        // Whatever subscribes to the drawing does so between these two.
         world_.drawing.Subscribe(world_.lifetime(), [this] { drawingStart_ = ThreadMilliseconds(); });
         Screen::Current().Show(world_);
         RegisterAllScenes(world_.scenes);
+        world_.scenes.activeSceneChanged.Subscribe(
+            world_.lifetime(), [this](const Ref<SceneObject>& newScene) { CountPosesIn(*newScene); });
         Forget(world_.scenes.Load(scene, LoadMode::Single));
         Play(secondsToSettle);
-        world_.drawing.Subscribe(world_.lifetime(), [this] { drawingEnd_ = ThreadMilliseconds(); });
-        if (const auto detection = world_.scenes.root().FindInChildren<CvDetectionManager>())
-            detection->capturePoseDetection.Subscribe(*detection, [this](const PoseDetection&) { ++poses_; });
     }
 
     Figures Play(double seconds) {
         Figures figures;
         int frames = 0;
+        poses_ = 0;
         const double drawingBefore = SoftwareDrawingMilliseconds();
         const double start = SteadySeconds();
         for (double last = start, now = start; now < start + seconds; now = SteadySeconds()) {
+            const Lifetime frame;
+            world_.layingOut.Subscribe(frame, [&] { // so as to come after all who draw, recorders among them
+                world_.drawing.Subscribe(frame, [this] { drawingEnd_ = ThreadMilliseconds(); });
+            });
             const double frameStart = ThreadMilliseconds();
             world_.Step(float(std::min(now - last, 0.1)));
             const double milliseconds = ThreadMilliseconds() - frameStart - (drawingEnd_ - drawingStart_);
@@ -94,9 +97,17 @@ public:
     }
 
 private:
+    // Each minigame of a match has its own detection.
+    void CountPosesIn(SceneObject& scene) {
+        counting_ = Lifetime();
+        if (const auto detection = scene.FindInChildren<CvDetectionManager>(Search::InactiveToo))
+            detection->capturePoseDetection.Subscribe(counting_, [this](const PoseDetection&) { ++poses_; });
+    }
+
     double drawingStart_ = 0;
     double drawingEnd_ = 0;
     int poses_ = 0;
+    Lifetime counting_;
     World world_;
 };
 

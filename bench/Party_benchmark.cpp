@@ -1,8 +1,13 @@
 // Whether the party's minigames are fair and reward skill, and whether a match keeps its memory. The poses
 // come straight from the drawn players; bench/games plays through the network.
+#include "engine/camera/Cameras.h"
+#include "engine/camera/DriverCamera.h"
+#include "engine/camera/VirtualPlayers.h"
 #include "engine/core/Threads.h"
 #include "engine/render/Camera.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+#include "engine/testing/TestDriver.h"
 #include "engine/testing/TestWorld.h"
 #include "gameframework/GameCatalogue.h"
 #include "gameframework/demo/DemoPlayerBase.h"
@@ -10,12 +15,15 @@
 #include "games/party/core/PartyGameCore.h"
 #include "games/party/match/FirstToFiveViewManager.h"
 #include "games/party/match/MetaGameSummaryView.h"
+#include "games/party/match/RouletteWheelBehaviour.h"
 #include "games/party/minigames/Minigames.h"
 #include "games/party/testing/TestPoseFeed.h"
 
 #include <benchmark/benchmark.h>
 
 #include <malloc.h>
+
+#include <thread>
 
 using namespace Bomblin;
 
@@ -30,8 +38,13 @@ static void StepUntil(const std::function<bool()>& condition) {
     }
 }
 
-static void LoadPartyScene(TestWorld& world, const std::string& name) {
+static void LoadPartyScene(
+    TestWorld& world, const std::string& name, const std::shared_ptr<CameraDevice>& camera = nullptr) {
     PlayWithoutNetwork();
+    if (camera) {
+        world.services.Get<Cameras>().Replace({camera});
+        VirtualPlayers::Current().Expect(playerCount);
+    }
     GameCatalogue games;
     AddJambooParty(games);
     games.RegisterScenes(world.scenes);
@@ -108,3 +121,67 @@ static void PartyMatchMemory(benchmark::State& state) {
     }
 }
 BENCHMARK(PartyMatchMemory)->Iterations(1)->Unit(benchmark::kSecond);
+
+// ---- From the wheel to the minigame ------------------------------------------------------------------
+
+// A real camera, which takes some time to open.
+class SlowDriver : public TestDriver {
+public:
+    explicit SlowDriver(double openingSeconds)
+        : TestDriver({{V4L2_PIX_FMT_YUYV, size, 30}}, std::vector<std::uint8_t>(size.x * size.y * 2)),
+          openingSeconds_(openingSeconds) {}
+
+    int Open(const std::filesystem::path& device) const override {
+        std::this_thread::sleep_for(std::chrono::duration<double>(openingSeconds_));
+        return TestDriver::Open(device);
+    }
+
+private:
+    static constexpr glm::ivec2 size {1280, 720};
+
+    double openingSeconds_;
+};
+
+// From the wheel's stop to the camera's first picture in the minigame, without the second in which everybody
+// sees what was picked.
+static void FromTheWheelToTheMinigame(benchmark::State& state, double cameraOpeningSeconds) {
+    constexpr double pickSeconds = 1;
+    const glm::ivec2 screenSize = Screen::Current().size();
+    Screen::Current().SetSize({480, 270});
+    for (auto _ : state) {
+        TestWorld world;
+        Screen::Current().Show(world);
+        LoadPartyScene(world, "FirstToFiveDemo",
+            DriverCamera::List(std::make_shared<SlowDriver>(cameraOpeningSeconds)).at(0));
+        const auto playUntil = [](const std::function<bool()>& condition) {
+            for (double last = SteadySeconds(); !condition();) {
+                const double now = SteadySeconds();
+                Feed(DetectionOf({PointsOfDrawnPlayer(0), PointsOfDrawnPlayer(1)}));
+                World::Current().Step(float(now - last));
+                last = now;
+                std::this_thread::sleep_for(std::chrono::duration<double>(now + 1 / 60.0 - SteadySeconds()));
+            }
+        };
+
+        playUntil([] { return bool(Find<Landing::RouletteWheelBehaviour>()); });
+        const Task<std::tuple<int>> pick = Find<Landing::RouletteWheelBehaviour>()->selectedIndex.Next();
+        Forget(Find<Landing::RouletteWheelBehaviour>()->StartSpinning());
+        playUntil([&] { return !pick.IsRunning(); });
+        const double stop = SteadySeconds();
+        playUntil([] {
+            const Ref<PartyGameCore> core = Find<PartyGameCore>();
+            return core && core->state().value() != PartyGameCore::GameState::Initializing;
+        });
+        state.SetIterationTime(SteadySeconds() - stop - pickSeconds);
+        world.TakeErrors();
+    }
+    Screen::Current().SetSize(screenSize);
+}
+BENCHMARK_CAPTURE(FromTheWheelToTheMinigame, QuickCamera, 0.0)
+    ->Iterations(3)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FromTheWheelToTheMinigame, SlowCamera, 1.0)
+    ->Iterations(3)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);

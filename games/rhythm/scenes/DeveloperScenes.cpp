@@ -51,6 +51,8 @@ namespace Rhythm {
 
 namespace {
 
+constexpr int toolsOrder = 150; // above all pages
+
 Button& AddToolButton(ElementParent parent, const std::string& label) {
     return AddButton(parent, {.label = label, .kind = ButtonKind::Plain, .isSmall = true, .name = label});
 }
@@ -64,17 +66,19 @@ Canvas& AddToolScreen(SceneObject& scene) {
     return screen;
 }
 
-void AddSceneButton(ElementParent parent, const std::string& sceneName, const Place& place = {}) {
+Button& AddSceneButton(ElementParent parent, const std::string& sceneName, const Place& place = {}) {
     Button& button =
         AddButton(parent, {.label = sceneName, .kind = ButtonKind::Plain, .isSmall = true, .place = place});
     button.object().Add<SceneLoadingButton>([&](SceneLoadingButton& loading) {
         loading.button = button;
         loading.sceneName = sceneName;
     });
+    return button;
 }
 
 void AddWayToIndex(Canvas& screen) {
-    AddSceneButton(screen, SceneNames::sceneIndex, BottomRight({Look::safeX, Look::safeY}));
+    AddSceneButton(screen, SceneNames::sceneIndex, BottomRight({Look::safeX, Look::safeY})).object().name =
+        "Back";
 }
 
 // ---- The previewer -------------------------------------------------------------------------------------
@@ -120,6 +124,7 @@ void BuildPreviewer(SceneObject& scene) {
     AddOpacity(loading);
     loading.object().Add<BlinkingAnimation>().duration = 0.3f;
     driver.loadingAnimation = loading.object();
+    AddWayToIndex(screen);
 }
 
 // ---- The developer menu --------------------------------------------------------------------------------
@@ -238,17 +243,23 @@ void BuildOddsAndEnds(SceneObject& scene) {
 
 // ---- Single pages --------------------------------------------------------------------------------------
 
+void AddWayToIndexAbovePage(SceneObject& scene) {
+    AddWayToIndex(AddScreen(scene, {.name = "Tools", .order = toolsOrder}));
+}
+
 void BuildWelcomeAlone(SceneObject& scene) {
     WelcomePageController& page = AddWelcomePage(AddMenuScreen(scene));
     SceneTransitionController& cover = AddTransitionCover(scene);
     auto& testing = scene.Add("Testing").Add<WelcomePageTesting>();
     testing.welcomePageController = page;
     testing.sceneTransitionController = cover;
+    AddWayToIndexAbovePage(scene);
 }
 
 void BuildModesAlone(SceneObject& scene) {
     GameModePageController& page = AddGameModePage(AddMenuScreen(scene));
     scene.Add("Testing").Add<GameModePageTesting>().gameModePageController = page;
+    AddWayToIndexAbovePage(scene);
 }
 
 void BuildSongsAlone(SceneObject& scene) {
@@ -258,6 +269,7 @@ void BuildSongsAlone(SceneObject& scene) {
     testing.musicMenuPageController = page;
     testing.gameModeInfo = Content::Current().Mode(GameModeType::Slash);
     testing.musicCollection = Content::Current().allSongs;
+    AddWayToIndexAbovePage(scene);
 }
 
 void BuildSummaryAlone(SceneObject& scene) {
@@ -266,6 +278,7 @@ void BuildSummaryAlone(SceneObject& scene) {
     testing.summaryPageController = page;
     testing.musicInfo = Content::Current().allSongs->musicInfos.back();
     testing.gameModeInfo = Content::Current().Mode(GameModeType::Catch);
+    AddWayToIndexAbovePage(scene);
 }
 
 const std::vector<GameCatalogue::Scene>& DeveloperScenes() {
@@ -281,7 +294,7 @@ void BuildIndex(SceneObject& scene) {
     LineLayout& column = AddColumn(AddToolScreen(scene), {.spacing = 14});
     if (const auto passer = SceneTransitionDataPasser::Instance()) // it may have been left in a song
         passer->lastType = SceneTransitionType::DevToMain;
-    AddSceneButton(column, SceneNames::menu);
+    AddSceneButton(column, SceneNames::menu).object().name = "Back";
     for (const GameCatalogue::Scene& listed : DeveloperScenes())
         AddSceneButton(column, listed.name);
 }

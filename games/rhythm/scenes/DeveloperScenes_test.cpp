@@ -114,7 +114,7 @@ TEST_F(MelodrixTools, CalibrationMeasuresFromTheNearestClick) {
     EXPECT_NEAR(average, -0.05, 0.03);
 }
 
-TEST_F(MelodrixTools, EverySceneOfTheIndexOpens) {
+TEST_F(MelodrixTools, EverySceneOfTheIndexOpensAndLeadsBack) {
     Load(SceneNames::sceneIndex);
     std::vector<std::string> names;
     for (const Ref<SceneLoadingButton>& button : ActiveScene().FindAllInChildren<SceneLoadingButton>())
@@ -124,6 +124,9 @@ TEST_F(MelodrixTools, EverySceneOfTheIndexOpens) {
         Load(name);
         person.Wait(1);
         EXPECT_EQ(ActiveScene().name, name);
+        if (name == SceneNames::previewer)
+            Press(Key::Escape); // the file dialog
+        EXPECT_TRUE(name == SceneNames::menu || TestPerson::FindButton("Back")) << name;
     }
 }
 

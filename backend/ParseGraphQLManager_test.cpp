@@ -25,6 +25,24 @@ static std::string LoginAnswer(int number) {
         + std::to_string(number) + R"("}}}})";
 }
 
+// What the server answers next. It may still read that for a request which nobody awaits any more.
+class NextReply {
+public:
+    void operator=(Reply reply) {
+        std::lock_guard lock(mutex_);
+        reply_ = std::move(reply);
+    }
+
+    operator Reply() const {
+        std::lock_guard lock(mutex_);
+        return reply_;
+    }
+
+private:
+    mutable std::mutex mutex_;
+    Reply reply_ = TestServer::Answer(200, R"({"data":{"createGameSession":null}})");
+};
+
 class Facade : public testing::Test {
 protected:
     Facade() { GlobalConfig::instance().parseGraphQLEndpoint = server.address() + "/graphql"; }
@@ -65,7 +83,7 @@ protected:
     std::atomic<int> logins = 0;
     std::atomic<int> answers = 0; // to all but logins
     std::atomic<bool> loginFails = false;
-    Reply answer = TestServer::Answer(200, R"({"data":{"createGameSession":null}})");
+    NextReply answer;
     TestServer server {[this](const TestServer::Request& request) { return Answer(request); }};
 };
 

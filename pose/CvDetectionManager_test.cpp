@@ -163,6 +163,7 @@ TEST_F(CvDetectionManagerTest, PicturesGoOnWithoutANetwork) {
     }));
     EXPECT_THAT(errors, testing::Each(testing::EndsWith("w256xh144.tflite: This is no neural network")));
 
+    WaitForWorkers(); // one may be making a network just now
     TestPoseNetwork::Install(maps);
     EXPECT_TRUE(takePicturesUntil([&] { return !detections.empty(); }));
     world.TakeErrors(); // of the last try

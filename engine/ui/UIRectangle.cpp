@@ -119,6 +119,8 @@ std::optional<glm::vec2> UIRectangle::ScreenPointToLocal(const glm::vec2& screen
 }
 
 bool UIRectangle::ContainsScreenPoint(const glm::vec2& screenPoint) const {
+    if (const glm::vec3 scale = transform().scale(); scale.x == 0 || scale.y == 0)
+        return false; // shrunk to nothing
     const std::optional<glm::vec2> point = ScreenPointToLocal(screenPoint);
     return point && localArea().Contains(*point);
 }

@@ -56,6 +56,9 @@ TEST_F(UIRectangleTest, CornersComeInTheirOrderAndFollowScaleAndRotation) {
         EXPECT_LT(glm::distance(corners[std::size_t(i)], expected[i]), 0.01f) << i;
     EXPECT_TRUE(child.ContainsScreenPoint({360, 290}));
     EXPECT_FALSE(child.ContainsScreenPoint({460, 200}));
+
+    child.transform().SetLocalScale(glm::vec3(0)); // a panel that has shrunk away takes no taps
+    EXPECT_FALSE(child.ContainsScreenPoint({360, 290}));
 }
 
 TEST_F(UIRectangleTest, AChildFollowsItsParentAndTellsOfItsNewSize) {

@@ -86,7 +86,9 @@ TEST_F(SkipnikVisit, JumpsWinAnAnimalAndALateCorrectionIsNotThisGames) {
     person.Wait(7);
     field->DetectorReported(0);
     Find<StatsManager>()->ApplyCorrection(5000, 1000);
-    Stop();
+    person.input.Tap({300, 100}); // on the meadow
+    person.Tap("Stop");
+    person.Wait(3);
 
     EXPECT_EQ(Find<JumpRopeSummaryScreen>()->panels[0].jumpCountLabel->text(), "8");
     EXPECT_EQ(PlayerPrefsStore::JumpRope::allTimeStats().jumpCount, 5053);

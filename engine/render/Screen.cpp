@@ -11,6 +11,7 @@
 #include <epoxy/gl.h>
 
 #include <stdexcept>
+#include <utility>
 
 Screen& Screen::Current() {
     static Screen& screen = *new Screen();
@@ -93,8 +94,15 @@ glm::ivec2 Screen::size() const {
 
 void Screen::SetSize(glm::ivec2 size) {
     options_.size = size;
-    if (window_)
-        SDL_SetWindowSize(window_, size.x, size.y);
+    if (!window_)
+        return;
+    if (options_.mode != ScreenMode::Offscreen)
+        return SDL_SetWindowSize(window_, size.x, size.y);
+    // What an offscreen window is drawn on never grows. Another window takes over all that was loaded.
+    SDL_Window* larger = SDL_CreateWindow(options_.title.c_str(), 0, 0, size.x, size.y, SDL_WINDOW_OPENGL);
+    Expect(larger, "open a window");
+    Expect(SDL_GL_MakeCurrent(larger, SDL_GL_GetCurrentContext()) == 0, "draw in another window");
+    SDL_DestroyWindow(std::exchange(window_, larger));
 }
 
 bool Screen::IsFullScreen() const {

@@ -54,3 +54,12 @@ TEST_F(ScreenEffectsTest, EffectsLeaveThePictureAsItWas) {
     effects.SetVeil(black.WithAlpha(0.5f));
     EXPECT_NEAR(Middle().b, 128, 1);
 }
+
+TEST_F(ScreenEffectsTest, AScreenThatGrewIsDrawnUpToItsEdges) {
+    constexpr glm::ivec2 upright(1000, 2500);
+    Screen::Current().SetSize(upright);
+    EXPECT_EQ(Screen::Current().size(), upright);
+    const Image picture = Screen::Current().Screenshot();
+    for (const int row : {2, upright.y - 2})
+        EXPECT_EQ(glm::ivec4(picture.Pixel(upright.x - 2, row)), blue) << row;
+}

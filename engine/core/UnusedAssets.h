@@ -9,7 +9,7 @@ class UnusedAssets {
 public:
     UnusedAssets();
 
-    void Free() const { freeing.Raise(); }
+    void Free() const;
 
     Event<> freeing;
 };

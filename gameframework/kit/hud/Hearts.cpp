@@ -19,6 +19,7 @@ constexpr int heartsOrder = 10;
 constexpr int gameOverOrder = 9; // the score and the empty hearts stay bright
 constexpr float shadowScale = 0.8f;
 constexpr Color shadowColor = white.WithAlpha(0.25f);
+constexpr float toTheSafeEdge = -0.079f; // from where Whack a Mole puts its bar
 
 AnimationClip ScaleClip(const char* name, std::vector<TrackKey<glm::vec3>> keys) {
     return {
@@ -77,11 +78,13 @@ SceneObject& BuildSprite(
 }
 
 SceneObject& BuildWorldHeart(SceneObject& object) {
+    object.transform().SetLocalPosition({toTheSafeEdge, 0, 0});
     AnimateHeart(object);
     return BuildSprite(object, "icons/red-heart", 1, white, heartsOrder + 2);
 }
 
 SceneObject& BuildWorldShadow(SceneObject& object) {
+    object.transform().SetLocalPosition({toTheSafeEdge, 0, 0});
     return BuildSprite(object, "signs/heart", shadowScale, shadowColor, heartsOrder + 1);
 }
 
@@ -93,6 +96,7 @@ DynamicHeartsHealthBarController& BuildHeartsBar(SceneObject& object) {
     background.order = heartsOrder;
     background.look = {.color = Look::panel, .cornerRadius = Look::fullRound};
     background.transform().SetLocalScale(glm::vec3(0.3f, height, 1) / backgroundSize);
+    background.transform().SetLocalPosition({toTheSafeEdge, 0, 0});
 
     DynamicHeartsHealthBarController& bar = object.Add<DynamicHeartsHealthBarController>();
     bar.backgroundSprite = background;

@@ -6,6 +6,8 @@
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/render/components/TextRenderer.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ShapeImage.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/PopText.h"
 #include "gameframework/kit/hud/ScoreController.h"
@@ -188,7 +190,14 @@ void AddPanels(DodgeFlowTunnel& tunnel) {
     clock.audioSource = clock.object().Add<AudioSource>();
     clock.fastTickEffect = Sound("last-seconds-tick");
     auto& timer = AddPanelWith<LaserDodgeTimer>(canvas, Look::clockText, white, TopCenter({0, edge.y}));
-    clock.timeUpdated.Subscribe(timer, [&timer](int seconds) { timer.TimeChanged(seconds); });
+    ShapeImage& panel = *timer.object().FindInParents<ShapeImage>();
+    clock.timeUpdated.Subscribe(timer, [&timer, &panel, &clock](int seconds) {
+        timer.TimeChanged(seconds);
+        if (seconds > clock.hurryPeriod)
+            return;
+        panel.color = clock.colorWhenHurry;
+        timer.object().Find<Label>()->color = clock.textColorWhenHurry;
+    });
     tunnel.timeController = clock;
 }
 

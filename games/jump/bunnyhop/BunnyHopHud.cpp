@@ -31,14 +31,13 @@ namespace BunnyHop {
 namespace {
 
 constexpr int hudOrder = 10;
-constexpr glm::vec2 corner(60, Look::safeY);
 
 Scoreboard& AddFruitCount(Canvas& canvas) {
     LineLayout& panel = AddRow(canvas,
         {.background = Look::panel,
             .spacing = 4,
             .padding = {.left = 34, .right = 40},
-            .place = TopLeft(corner, {0, Look::hudHeight}),
+            .place = TopLeft({Look::safeX, Look::safeY}, {0, Look::hudHeight}),
             .name = "Fruit"});
     AddPicture(panel, {.picture = Picture("icons/cherries"), .place = Center({}, glm::vec2(88))});
     Scoreboard& board = panel.object().Add<Scoreboard>();
@@ -54,7 +53,7 @@ void AddClock(Canvas& canvas, BunnyHopGameManager& manager) {
             .size = Look::clockText,
             .height = Look::hudHeight,
             .inside = Look::hudInside,
-            .place = TopRight(corner),
+            .place = TopCenter({0, Look::safeY}),
             .name = "Clock"});
     Scoreboard& board = pill.surface->object().Add<Scoreboard>();
     board.scoreLabel = pill.label;

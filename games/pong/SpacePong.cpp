@@ -75,7 +75,6 @@ std::shared_ptr<ActivityBase> PongActivity(GameId gameId) {
         game.localizedVideoNotes = {game.localizedShortRule};
         game.playButtonLocalizedText = PongText(way.buttonKey);
         game.playButtonIcon = Picture(way.sign);
-        game.playButtonColor = gameId == waysToPlay[0].id ? Look::sun : white;
         game.showPrivacyTooltip = false;
         game.showBestRecord = isPractice;
         game.gameSummaryType =

@@ -120,12 +120,12 @@ void AddControls(Stage& stage) {
     LineLayout& row =
         AddRow(*controls.autoHidingLayer, {.spacing = Look::buttonGap, .place = TopCenter({0, Look::safeY})});
     controls.retryButton = AddButton(row,
-        {.label = MelodrixText("melodrix_again"),
+        {.label = Localized("button_play_again"),
             .icon = "replay",
             .kind = ButtonKind::Plain,
             .name = "Retry"});
     controls.exitButton = AddButton(row,
-        {.label = MelodrixText("melodrix_stop"), .icon = "close", .kind = ButtonKind::Plain, .name = "Exit"});
+        {.label = Localized("button_stop_game"), .icon = "stop", .kind = ButtonKind::Plain, .name = "Exit"});
     row.object().Add<KeyboardController>([&](KeyboardController& keys) {
         keys.buttons = {{controls.retryButton, 0}, {controls.exitButton, 1}};
         keys.initialSortOrder = 1;

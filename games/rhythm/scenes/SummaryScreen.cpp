@@ -72,7 +72,7 @@ void AddRosette(SceneObject& sheet, SummaryPageController& page) {
 void AddButtons(SceneObject& sheet, SummaryPageController& page) {
     LineLayout& row = AddRow(sheet, {.spacing = Look::buttonGap, .place = At({960, 956})});
     page.retryButton =
-        AddButton(row, {.label = MelodrixText("melodrix_again"), .icon = "replay", .name = "Again"});
+        AddButton(row, {.label = Localized("button_play_again"), .icon = "replay", .name = "Again"});
     page.closeButton = AddButton(row,
         {.label = MelodrixText("melodrix_songs"),
             .icon = "close",

@@ -15,6 +15,7 @@ void FlappyJumpSummaryViewSection::ShowWinner(const Session& session) {
         return;
     winnerImage->picture =
         FlappyJump::CharacterExtension::GetPicture(FlappyJump::Bird::GetCharacter(session.winnerIndex));
+    winnerCaption->object().SetActive(session.numberOfPlayers > 1);
     SetWinnerSurvivalTime(session.winnerSurvivalTime);
 }
 
@@ -35,7 +36,8 @@ void FlappyJumpSummaryViewSection::AddTo(GameSummaryView& view) {
     section.winnerSection = winner.object();
     section.winnerImage =
         AddPicture(winner, {.picture = Picture("icons/trophy"), .place = Center({}, glm::vec2(320))});
-    AddLabel(winner, {.text = Localized("summary_winner"), .size = Look::headingText});
+    section.winnerCaption =
+        AddLabel(winner, {.text = Localized("summary_winner"), .size = Look::headingText});
     section.winnerText = AddLabel(winner, {.text = "", .size = Look::scoreText, .name = "Time"});
     section.thumbnail = AddThumbnail(view, section, besideTheScore);
     view.flappyJumpSummaryViewSection = section;

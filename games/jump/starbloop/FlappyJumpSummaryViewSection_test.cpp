@@ -14,8 +14,10 @@ TEST_F(StarbloopSummary, ShowsWhoFlewLongest) {
 
     session->winnerIndex = 1;
     session->winnerSurvivalTime = 83;
+    session->numberOfPlayers = 1;
     Show(GameSummaryType::FlappyJumpSummary);
     EXPECT_TRUE(section->winnerSection->IsActive());
     EXPECT_EQ(section->winnerText->text(), "01:23");
+    EXPECT_FALSE(section->winnerCaption->object().IsActive()); // who flies alone beats nobody
     EXPECT_EQ(ButtonsReachedByKeys(), "Replay, Share, Save video, Thumbnail, close");
 }

@@ -60,6 +60,7 @@ JumpRopeGameDriver& AddVisit(SceneObject& scene) {
     driver.farm = AddFarm(scene, *driver.primaryCamera, *driver.statsManager);
     driver.cloudScreen = CloudScreen::AddTo(scene);
     driver.bgmClip = Sound("home");
+    driver.bgmVolume = 0.8f; // as loud as other games with fewer sounds of their own
     return driver;
 }
 

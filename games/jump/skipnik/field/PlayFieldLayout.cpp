@@ -155,7 +155,7 @@ void AddOverlay(JumpRopeRomparo& field) {
             .size = Look::clockText,
             .height = 150,
             .inside = 64,
-            .place = BottomCenter({0, 90})})
+            .place = TopCenter({0, 74})}) // below are the notes on the camera
                                           .surface->rectangle();
 
     Button& stop = AddButton(screen,

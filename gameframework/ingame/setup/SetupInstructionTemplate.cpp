@@ -26,7 +26,7 @@ Template<SetupInstructionView> SetupInstructionView::StandardTemplate() {
         view.skipButton = AddButton(view,
             {.label = Localized("button_lets_play"),
                 .icon = "play",
-                .place = BottomCenter({0, Look::safeY}),
+                .place = BottomCenter({-300, Look::safeY}), // both together are in the middle
                 .name = "Skip"});
         const Label& hint = AddLabel(*view.skipButton, // is shown with it, at its right
             {.text = Localized("setup_instruction_then_step_back"),

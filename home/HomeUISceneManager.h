@@ -2,8 +2,8 @@
 
 #include "engine/async/ReactiveProperty.h"
 #include "foundation/startup/DeepLinkManager.h"
-#include "foundation/tiles/GameTile.h"
 #include "foundation/ui/ViewManager.h"
+#include "home/HomeScenes.h"
 #include "home/flows/DeveloperFlow.h"
 #include "home/flows/FirstStartFlow.h"
 #include "home/flows/GameLaunchFlow.h"
@@ -21,7 +21,7 @@ class HomeUISceneManager : public ViewManager {
 public:
     // Set by the scene
     std::vector<Template<GameTile>> gameTiles;
-    std::function<std::vector<std::shared_ptr<ActivityBase>>()> gamesWithoutTile; // may be missing
+    GameList gamesWithoutTile; // may be missing
 
     Ref<HomeView> homeView; // none before it was opened
     ReactiveProperty<Ref<GameTile>> lastTapGameTile;

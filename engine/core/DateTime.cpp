@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 using namespace std::chrono;
 using Ticks = DateTime::Ticks;
 
@@ -35,7 +37,16 @@ DateTime::DateTime(const Fields& fields, int offsetMinutes)
 DateTime DateTime::UtcNow() { return FromUnixMilliseconds(::Now().unixMilliseconds()); }
 DateTime DateTime::LocalNow() { return UtcNow().InLocalTime(); }
 
-DateTime DateTime::FromUnix(Ticks sinceUnixEpoch) { return DateTime(sinceUnixEpoch - yearOne, 0); }
+// Far numbers would overflow as ticks. They are brought nearer, but not into the calendar.
+template <class Unit> static Ticks SinceYearOne(std::int64_t sinceUnixEpoch) {
+    constexpr std::int64_t farthest = duration_cast<Unit>(endOfTime).count();
+    return Unit(std::clamp(sinceUnixEpoch, -farthest, farthest)) - yearOne;
+}
+
+DateTime DateTime::FromUnixSeconds(std::int64_t count) { return DateTime(SinceYearOne<seconds>(count), 0); }
+DateTime DateTime::FromUnixMilliseconds(std::int64_t count) {
+    return DateTime(SinceYearOne<milliseconds>(count), 0);
+}
 
 DateTime DateTime::operator+(Ticks duration) const {
     return DateTime(sinceYearOne_ + duration, offsetMinutes_);

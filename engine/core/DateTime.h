@@ -36,10 +36,8 @@ public:
     static DateTime UtcNow();
     static DateTime LocalNow();
 
-    static DateTime FromUnixSeconds(std::int64_t seconds) { return FromUnix(std::chrono::seconds(seconds)); }
-    static DateTime FromUnixMilliseconds(std::int64_t milliseconds) {
-        return FromUnix(std::chrono::milliseconds(milliseconds));
-    }
+    static DateTime FromUnixSeconds(std::int64_t seconds);
+    static DateTime FromUnixMilliseconds(std::int64_t milliseconds);
 
     // Reads "2024-05-01T15:45:07.250+02:00" and its shorter forms, down to the date alone. Without an
     // offset it is local time. None if the text is anything else.
@@ -69,8 +67,6 @@ public:
 
 private:
     friend std::hash<DateTime>;
-
-    static DateTime FromUnix(Ticks sinceUnixEpoch);
 
     DateTime(Ticks sinceYearOne, int offsetMinutes);
 

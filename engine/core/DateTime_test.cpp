@@ -2,6 +2,8 @@
 
 #include "engine/testing/TestWorld.h"
 
+#include <limits>
+
 static std::string ReadAndWrite(std::string_view text) {
     const std::optional<DateTime> dateTime = DateTime::Parse(text);
     return dateTime ? dateTime->Text() : "none";
@@ -46,7 +48,9 @@ TEST(DateTime, CountsFromTheUnixEpoch) {
     EXPECT_EQ(DateTime::FromUnixSeconds(-1).Text(), "1969-12-31T23:59:59.000Z");
     EXPECT_EQ(DateTime::FromUnixMilliseconds(1'714'571'107'250).unixSeconds(), 1'714'571'107);
     EXPECT_EQ(DateTime::FromUnixMilliseconds(-1).unixSeconds(), -1);
-    EXPECT_THROW(DateTime::FromUnixSeconds(300'000'000'000), std::out_of_range);
+    for (const std::int64_t farAway :
+        {300'000'000'000, std::numeric_limits<std::int64_t>::min(), std::numeric_limits<std::int64_t>::max()})
+        EXPECT_THROW(DateTime::FromUnixSeconds(farAway), std::out_of_range) << farAway;
 }
 
 TEST(DateTime, FollowsTheClockOfTheWorld) {

@@ -1,5 +1,6 @@
 #include "engine/motion/Curve.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/render/Color.h"
 #include "engine/testing/TestWorld.h"
 
 using Numbers = std::vector<float>;
@@ -7,6 +8,7 @@ using Numbers = std::vector<float>;
 class Lamp : public Component {
 public:
     float light = 2;
+    Color color = black;
     std::string text = "off";
 };
 
@@ -51,8 +53,12 @@ TEST_F(TweenTest, MovesToOrFromAValueOrByAChange) {
     EXPECT_EQ(Play(2), (Numbers {3, 4}));
     Light(9, {.seconds = 0});
     EXPECT_EQ(lamp->light, 9);
+    const Color grey {0.5f, 0.5f, 0.5f, 0};
+    Animate(PropertyOf(*lamp, &Lamp::color), grey,
+        {.seconds = 0.5f, .easing = Easing::Linear, .to = TweenTo::Change});
     Animate(PropertyOf(*lamp, &Lamp::text), "on", {.seconds = 0.5f});
     world.Step(0.25f);
+    EXPECT_EQ(lamp->color, (Color {0.25f, 0.25f, 0.25f, 1}));
     EXPECT_EQ(lamp->text, "off");
     world.Step(0.25f);
     EXPECT_EQ(lamp->text, "on");

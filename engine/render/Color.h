@@ -27,6 +27,10 @@ constexpr Color operator*(const Color& a, const Color& b) {
     return {a.red * b.red, a.green * b.green, a.blue * b.blue, a.alpha * b.alpha};
 }
 
+constexpr Color operator+(const Color& a, const Color& b) {
+    return {a.red + b.red, a.green + b.green, a.blue + b.blue, a.alpha + b.alpha};
+}
+
 // The colour on the way from a (0) to b (1).
 constexpr Color Mix(const Color& a, const Color& b, float way) {
     return {a.red + (b.red - a.red) * way, a.green + (b.green - a.green) * way,

@@ -21,7 +21,6 @@ class SessionController;
 class CameraGameCore : public Component, public StageEquipment {
 public:
     enum class GameState { Initializing, Setup, Playing, Ending, Ended };
-    enum class PostProcessVideoState { Init, Waiting, AfterWait };
 
     // Set by the scene, beside the equipment
     std::shared_ptr<ActivityBase> activity;
@@ -56,6 +55,8 @@ protected:
     virtual void Conclude() = 0; // a frame later
 
 private:
+    enum class PostProcessVideoState { Init, Waiting, AfterWait };
+
     void HandlePause();
     Task<void> PostProcessVideoAndEndGame(CancellationToken play);
     Task<void> SaveVideoAndThumbnail();

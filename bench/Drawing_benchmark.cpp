@@ -41,7 +41,7 @@ public:
             glEnableVertexAttribArray(i);
     }
 
-    void Draw(const RenderTarget& target, const Texture& texture, const glm::mat4& view) {
+    void Draw(const RenderTarget& target, Texture& texture, const glm::mat4& view) {
         corners_.clear();
         for (const Sprite& sprite : sprites_) {
             const glm::vec2 min = sprite.position - sprite.halfSize, max = sprite.position + sprite.halfSize;
@@ -90,7 +90,7 @@ private:
 static void LoopOf5000Sprites(benchmark::State& state) {
     World world(ClockSource::Frames);
     const RenderTarget target(pictureSize);
-    const Texture texture(Image({64, 64}));
+    Texture texture(Image({64, 64}));
     auto& camera = ActiveScene().Add("Camera").Add<Camera>();
     SpriteLoop loop;
     glEnable(GL_RASTERIZER_DISCARD);

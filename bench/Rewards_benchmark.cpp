@@ -3,6 +3,7 @@
 #include "engine/core/DataFolder.h"
 #include "engine/core/Threads.h"
 #include "engine/core/World.h"
+#include "engine/render/Screen.h"
 #include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/rewards/RewardsDemo.h"
 #include "progression/testing/SampleMods.h"
@@ -31,7 +32,7 @@ static void FramesOfTheRewardShow(benchmark::State& state) {
         world.scenes.Register("RewardsDemo", BuildRewardsDemo);
         world.scenes.Register("HomeUIScene", [](SceneObject&) {});
         Forget(world.scenes.Load("RewardsDemo", LoadMode::Single));
-        world.Step(0); // the first picture opens the screen
+        Screen::Current().EnsureOpen();
         while (ActiveScene().name != "HomeUIScene" && Now().gameSeconds() < 60) {
             const double start = MillisecondsOfThisThread();
             world.Step(1.0f / 30);

@@ -3,10 +3,12 @@
 #include <SDL_image.h>
 #include <opencv2/imgproc.hpp>
 
+#include <array>
 #include <fstream>
 #include <functional>
 #include <memory>
 #include <stdexcept>
+#include <string_view>
 
 namespace {
 
@@ -68,6 +70,23 @@ Image Image::Load(const std::filesystem::path& file) try {
     return CopyOf(IMG_Load(file.c_str()));
 } catch (const std::exception& error) {
     throw std::runtime_error("Can't read the picture " + file.string() + ": " + error.what());
+}
+
+glm::ivec2 Image::SizeOfPng(const std::filesystem::path& file) {
+    // The signature; the length and the name of the first chunk; width and height, highest byte first.
+    constexpr std::string_view signature("\x89PNG\r\n\x1a\n");
+    constexpr std::size_t width = 16, height = 20;
+    std::array<char, 24> start {};
+    std::ifstream(file, std::ios::binary).read(start.data(), start.size());
+    if (!std::string_view(start.data(), start.size()).starts_with(signature))
+        throw std::runtime_error("Can't read the picture " + file.string());
+    const auto number = [&](std::size_t place) {
+        int value = 0;
+        for (std::size_t i = place; i < place + 4; ++i)
+            value = value * 256 + std::uint8_t(start[i]);
+        return value;
+    };
+    return {number(width), number(height)};
 }
 
 Image Image::Decode(std::span<const std::uint8_t> fileBytes) {

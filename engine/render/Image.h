@@ -18,6 +18,7 @@ public:
     // PNG, JPEG and whatever else the library reads. What can't be read is thrown as an error that names
     // the file.
     static Image Load(const std::filesystem::path& file);
+    static glm::ivec2 SizeOfPng(const std::filesystem::path& file); // reads no more than its beginning
     static Image Decode(std::span<const std::uint8_t> fileBytes);
 
     // The ending of the name says which: .png, .jpg. A file is either written whole or not at all.

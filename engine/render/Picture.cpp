@@ -5,7 +5,6 @@
 #include "engine/render/Drawing.h"
 #include "engine/render/EdgedPicture.h"
 #include "engine/render/RenderTarget.h"
-#include "engine/ui/Look.h"
 
 #include <epoxy/gl.h>
 #include <fmt/format.h>
@@ -28,11 +27,20 @@ static Image StandIn() {
     return image;
 }
 
-static Image LoadOrStandIn(std::string_view name) try {
-    return Image::Load(AssetFile(std::string(name) + ".png"));
+static std::shared_ptr<Texture> LoadOrStandIn(std::string_view name) try {
+    const std::filesystem::path file = AssetFile(std::string(name) + ".png");
+    const auto load = [file] {
+        try {
+            return Image::Load(file);
+        } catch (...) {
+            LogError(std::current_exception());
+            return StandIn();
+        }
+    };
+    return std::make_shared<Texture>(Image::SizeOfPng(file), load, Mipmaps::Made);
 } catch (...) {
     LogError(std::current_exception());
-    return StandIn();
+    return std::make_shared<Texture>(StandIn(), Mipmaps::Made);
 }
 
 static std::map<std::string, PictureRef, std::less<>>& LoadedPictures() {
@@ -45,12 +53,11 @@ PictureRef Picture(std::string_view name) {
     const auto found = loaded.find(name);
     if (found != loaded.end())
         return found->second;
-    const auto texture = std::make_shared<Texture>(LoadOrStandIn(name), Mipmaps::Made);
-    return loaded[std::string(name)] = texture;
+    return loaded[std::string(name)] = LoadOrStandIn(name);
 }
 
 // The silhouette is drawn shifted to all sides, then the picture over it.
-static PictureRef PaintEdge(const PictureRef& picture, float edge) {
+static PictureRef PaintEdge(const PictureRef& picture, float edge, const Color& color) {
     constexpr int copies = 16;
     const float width = edge * picture.size().x;
     const float margin = std::ceil(width);
@@ -64,7 +71,7 @@ static PictureRef PaintEdge(const PictureRef& picture, float edge) {
     for (int i = 0; i < copies; ++i) {
         const float angle = glm::two_pi<float>() * float(i) / copies;
         const glm::vec2 shift = width * glm::vec2(std::cos(angle), std::sin(angle));
-        drawing.DrawPicture(glm::mat4(1), {area.min + shift, area.max + shift}, picture, Look::ink);
+        drawing.DrawPicture(glm::mat4(1), {area.min + shift, area.max + shift}, picture, color);
     }
     drawing.DrawPicture(glm::mat4(1), area, picture);
     drawing.Finish();
@@ -79,14 +86,15 @@ static PictureRef PaintEdge(const PictureRef& picture, float edge) {
     return edged;
 }
 
-PictureRef EdgedPicture(std::string_view name, float edge) {
+PictureRef EdgedPicture(std::string_view name, float edge, const Color& color) {
     constexpr float steps = 1000; // finer differences are not worth another picture
     edge = std::round(std::clamp(edge, 0.0f, 0.5f) * steps) / steps;
-    const std::string key = fmt::format("{} with an edge of {}", name, edge);
+    const std::string key =
+        fmt::format("{} with an edge of {} in {} {} {}", name, edge, color.red, color.green, color.blue);
     auto& loaded = LoadedPictures();
     if (const auto found = loaded.find(key); found != loaded.end())
         return found->second;
-    const PictureRef edged = PaintEdge(Picture(name), edge);
+    const PictureRef edged = PaintEdge(Picture(name), edge, color);
     return loaded[key] = edged;
 }
 

@@ -19,7 +19,7 @@ struct PictureRef {
     bool operator==(const PictureRef&) const = default;
 };
 
-// The project's picture of that name: Picture("icons/hammer"). Loaded once, and kept at least
+// The project's picture of that name: Picture("icons/hammer"). Loaded once, on a worker, and kept at least
 // until the next scene. A missing one is reported, and a stand-in that everybody notices takes its place.
 PictureRef Picture(std::string_view name);
 

@@ -1,5 +1,6 @@
 #include "engine/render/Texture.h"
 
+#include "engine/core/Threads.h"
 #include "engine/render/Screen.h"
 #include "engine/render/gl/FullPicture.h"
 #include "engine/render/gl/OpaqueTextures.h"
@@ -8,6 +9,8 @@
 #include <epoxy/gl.h>
 #include <opencv2/imgproc.hpp>
 
+#include <mutex>
+#include <optional>
 #include <stdexcept>
 
 // Colours on the graphics card are multiplied by their opacity. Else transparent pixels, whose colour nobody
@@ -20,12 +23,18 @@ static bool IsOpaque(const Image& image) {
     return lowest == 255;
 }
 
+static cv::Mat MatrixOn(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
+    if (size.x < 1 || size.y < 1 || rgba.size() != std::size_t(size.x) * size.y * 4)
+        throw std::invalid_argument("The pixels don't fill the texture");
+    return {size.y, size.x, CV_8UC4, const_cast<std::uint8_t*>(rgba.data())};
+}
+
 // Plain pointers and no division, so that many pixels are worked on at once.
-static std::unique_ptr<std::uint8_t[]> MultiplyColors(const Image& image) {
+static cv::Mat MultiplyColors(const Image& image) {
     const std::size_t count = image.bytes().size() / 4;
-    auto multiplied = std::make_unique_for_overwrite<std::uint8_t[]>(count * 4);
+    cv::Mat multiplied(image.size().y, image.size().x, CV_8UC4);
     const std::uint8_t* __restrict source = image.bytes().data();
-    std::uint8_t* __restrict target = multiplied.get();
+    std::uint8_t* __restrict target = multiplied.data;
     const auto scaled = [](unsigned color, unsigned opacity) {
         const unsigned product = color * opacity + 128;
         return std::uint8_t((product + (product >> 8)) >> 8); // is product / 255, rounded
@@ -61,6 +70,53 @@ static void PaintBlack(unsigned texture) {
     glDeleteFramebuffers(1, &framebuffer);
 }
 
+// What the graphics card gets of an image.
+struct Texture::Pixels {
+    Pixels(const cv::Mat& largest, bool isWithoutOpacity, Mipmaps mipmaps)
+        : levels {largest}, isOpaque(isWithoutOpacity) {
+        // Made here, the halves don't have to be drawn, which a software renderer does for each level.
+        while (mipmaps == Mipmaps::Made && (levels.back().cols > 1 || levels.back().rows > 1)) {
+            const cv::Size half(std::max(levels.back().cols / 2, 1), std::max(levels.back().rows / 2, 1));
+            cv::Mat smaller;
+            cv::resize(levels.back(), smaller, half, 0, 0, cv::INTER_AREA);
+            levels.push_back(smaller);
+        }
+    }
+
+    // Borrows the image's own pixels if they can stay as they are.
+    static Pixels Of(const Image& image, Mipmaps mipmaps) {
+        const bool isOpaque = IsOpaque(image);
+        return {isOpaque ? MatrixOn(image.size(), image.bytes()) : MultiplyColors(image), isOpaque, mipmaps};
+    }
+
+    std::vector<cv::Mat> levels; // each half as large as the one before
+    bool isOpaque;
+};
+
+class Texture::Loading {
+public:
+    Loading(glm::ivec2 expectedSize, std::function<Image()> load, Mipmaps mipmaps)
+        : size(expectedSize), load_(std::move(load)), mipmaps_(mipmaps) {}
+
+    const glm::ivec2 size;
+
+    // Waits for the worker, or takes over its work if it has not begun.
+    const Pixels& Finish() {
+        std::call_once(isLoaded_, [this] {
+            image_ = load_();
+            pixels_ = Pixels::Of(image_, mipmaps_);
+        });
+        return *pixels_;
+    }
+
+private:
+    std::function<Image()> load_;
+    Mipmaps mipmaps_;
+    std::once_flag isLoaded_;
+    Image image_;
+    std::optional<Pixels> pixels_;
+};
+
 Texture::Texture(Mipmaps mipmaps) : mipmaps_(mipmaps) {
     Screen::Current().EnsureOpen();
     glGenTextures(1, &id_);
@@ -78,59 +134,60 @@ Texture::Texture(glm::ivec2 size, Mipmaps mipmaps) : Texture(mipmaps) {
 
 Texture::Texture(const Image& image, Mipmaps mipmaps) : Texture(mipmaps) { Upload(image); }
 
+Texture::Texture(glm::ivec2 size, std::function<Image()> load, Mipmaps mipmaps) : Texture(mipmaps) {
+    loading_ = std::make_shared<Loading>(size, std::move(load), mipmaps);
+    RunOnWorker([loading = loading_] { loading->Finish(); });
+}
+
 Texture::~Texture() {
     SetOpaque(id_, false); // the next texture may get its name
     glDeleteTextures(1, &id_);
     glDeleteTextures(int(planes_.size()), planes_.data());
 }
 
-void Texture::Upload(const Image& image) {
-    const bool isOpaque = IsOpaque(image);
-    if (isOpaque)
-        Upload(image.size(), image.bytes());
-    else
-        Upload(image.size(), {MultiplyColors(image).get(), image.bytes().size()});
-    SetOpaque(id_, isOpaque);
+unsigned Texture::id() {
+    if (const std::shared_ptr<Loading> loading = loading_)
+        Upload(loading->Finish());
+    return id_;
 }
 
-// The pixels are at hand: made here, they don't have to be drawn, which a software renderer does for each
-// level.
-static void UploadSmallerLevels(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
-    cv::Mat larger(size.y, size.x, CV_8UC4, const_cast<std::uint8_t*>(rgba.data()));
-    for (int level = 1; larger.cols > 1 || larger.rows > 1; ++level) {
-        cv::Mat smaller;
-        const cv::Size half(std::max(larger.cols / 2, 1), std::max(larger.rows / 2, 1));
-        cv::resize(larger, smaller, half, 0, 0, cv::INTER_AREA);
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, half.width, half.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-            smaller.data);
-        larger = smaller;
+glm::ivec2 Texture::size() const { return loading_ ? loading_->size : size_; }
+
+void Texture::Upload(const Image& image) { Upload(Pixels::Of(image, mipmaps_)); }
+
+void Texture::Upload(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
+    Upload(Pixels(MatrixOn(size, rgba), false, mipmaps_));
+}
+
+void Texture::Upload(const Pixels& pixels) {
+    const cv::Mat& largest = pixels.levels.front();
+    Resize({largest.cols, largest.rows});
+    SetOpaque(id_, pixels.isOpaque);
+    glTexSubImage2D(
+        GL_TEXTURE_2D, 0, 0, 0, largest.cols, largest.rows, GL_RGBA, GL_UNSIGNED_BYTE, largest.data);
+    for (std::size_t level = 1; level < pixels.levels.size(); ++level) {
+        const cv::Mat& smaller = pixels.levels[level];
+        glTexImage2D(GL_TEXTURE_2D, int(level), GL_RGBA8, smaller.cols, smaller.rows, 0, GL_RGBA,
+            GL_UNSIGNED_BYTE, smaller.data);
     }
 }
 
-void Texture::Upload(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
-    if (size.x < 1 || size.y < 1 || rgba.size() != std::size_t(size.x) * size.y * 4)
-        throw std::invalid_argument("The pixels don't fill the texture");
-    Resize(size);
-    SetOpaque(id_, false);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
-    if (mipmaps_ == Mipmaps::Made)
-        UploadSmallerLevels(size, rgba);
-}
-
 void Texture::UploadPart(glm::ivec2 topLeft, const Image& image) {
+    const unsigned texture = id();
     const glm::ivec2 end = topLeft + image.size();
     if (topLeft.x < 0 || topLeft.y < 0 || end.x > size_.x || end.y > size_.y)
         throw std::invalid_argument("The part doesn't lie within the texture");
     if (!IsOpaque(image))
         SetOpaque(id_, false);
-    const std::unique_ptr<std::uint8_t[]> multiplied = MultiplyColors(image);
-    glBindTexture(GL_TEXTURE_2D, id_);
+    const cv::Mat multiplied = MultiplyColors(image);
+    glBindTexture(GL_TEXTURE_2D, texture);
     glTexSubImage2D(GL_TEXTURE_2D, 0, topLeft.x, topLeft.y, image.size().x, image.size().y, GL_RGBA,
-        GL_UNSIGNED_BYTE, multiplied.get());
+        GL_UNSIGNED_BYTE, multiplied.data);
     UpdateMipmaps();
 }
 
 void Texture::Resize(glm::ivec2 size) {
+    loading_ = nullptr; // other pixels come
     glBindTexture(GL_TEXTURE_2D, id_);
     if (size == size_)
         return;
@@ -158,9 +215,9 @@ void Texture::SetWrap(Wrap wrap) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, mode);
 }
 
-Image Texture::Read() const {
+Image Texture::Read() {
+    FramebufferOn(id());
     Image image(size_);
-    FramebufferOn(id_);
     glReadPixels(0, 0, size_.x, size_.y, GL_RGBA, GL_UNSIGNED_BYTE, image.bytes().data());
     DivideColors(image);
     return image;

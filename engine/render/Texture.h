@@ -5,6 +5,8 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
+#include <memory>
 #include <span>
 
 enum class Filter { Linear, Nearest };
@@ -17,6 +19,9 @@ class Texture {
 public:
     explicit Texture(glm::ivec2 size, Mipmaps mipmaps = Mipmaps::None); // black and opaque
     explicit Texture(const Image& image, Mipmaps mipmaps = Mipmaps::None);
+    // Its image is loaded on a worker, and may not fail to. Whoever needs the texture before that waits; its
+    // size is known at once.
+    Texture(glm::ivec2 size, std::function<Image()> load, Mipmaps mipmaps = Mipmaps::None);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
@@ -31,17 +36,21 @@ public:
     // A part, whose top left corner comes to the given place.
     void UploadPart(glm::ivec2 topLeft, const Image& image);
 
-    Image Read() const; // waits for the graphics card
+    Image Read(); // waits for the graphics card
 
-    glm::ivec2 size() const { return size_; }
+    glm::ivec2 size() const;
     void SetFilter(Filter filter);
     void SetWrap(Wrap wrap);
 
-    unsigned id() const { return id_; } // OpenGL's name
+    unsigned id(); // OpenGL's name
 
 private:
+    struct Pixels;
+    class Loading;
+
     explicit Texture(Mipmaps mipmaps); // without pixels yet
 
+    void Upload(const Pixels& pixels);
     void Resize(glm::ivec2 size);
     void UpdateMipmaps();
 
@@ -49,4 +58,5 @@ private:
     unsigned id_ = 0;
     Mipmaps mipmaps_;
     std::array<unsigned, 3> planes_ {}; // of the last YUV picture, kept for the next
+    std::shared_ptr<Loading> loading_;  // until somebody needs it
 };

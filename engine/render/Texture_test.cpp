@@ -29,6 +29,8 @@ TEST(Image, IsSavedAndReadAgain) {
     EXPECT_EQ(exact.size(), glm::ivec2(5, 3));
     EXPECT_THAT(exact.bytes(), testing::ElementsAreArray(image.bytes()));
     EXPECT_NEAR(Image::Load(jpeg).Pixel(0, 1).g, 200, 12);
+    EXPECT_EQ(Image::SizeOfPng(png), glm::ivec2(5, 3));
+    EXPECT_THROW(Image::SizeOfPng(jpeg), std::runtime_error);
     std::filesystem::remove(png);
     std::filesystem::remove(jpeg);
 
@@ -48,6 +50,20 @@ TEST(Texture, KeepsPixelsAndTakesParts) {
 
     texture.Upload(Plain({3, 3}, {1, 2, 3, 255}));
     EXPECT_EQ(texture.size(), glm::ivec2(3, 3));
+}
+
+TEST(Texture, HasItsImageWhenSomebodyNeedsIt) {
+    TestWorld world;
+    const auto load = [] { return Plain({5, 3}, {100, 200, 0, 51}); };
+    Texture loaded({5, 3}, load, Mipmaps::Made), replaced({5, 3}, load), extended({5, 3}, load);
+    EXPECT_EQ(loaded.size(), glm::ivec2(5, 3));
+    EXPECT_EQ(glm::ivec4(loaded.Read().Pixel(4, 2)), glm::ivec4(100, 200, 0, 51));
+
+    replaced.Upload(Plain({2, 2}, {1, 2, 3, 255}));
+    EXPECT_EQ(replaced.size(), glm::ivec2(2, 2));
+    EXPECT_EQ(glm::ivec4(replaced.Read().Pixel(1, 1)), glm::ivec4(1, 2, 3, 255));
+    extended.UploadPart({0, 0}, Plain({1, 1}, {1, 2, 3, 255}));
+    EXPECT_EQ(glm::ivec4(extended.Read().Pixel(4, 2)), glm::ivec4(100, 200, 0, 51));
 }
 
 // The same two colours, side by side, as different devices deliver them.

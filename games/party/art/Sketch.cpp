@@ -130,7 +130,8 @@ Sketch& Sketch::Contour(const Points& line, float level, const Color& fill, Edge
 Sketch& Sketch::Figure(const std::string& name, glm::vec2 center, float width, const FigureOptions& options) {
     const std::string fileName = "icons/" + name;
     const float edge = options.isEdged ? Look::casing : 0;
-    const PictureRef picture = options.isEdged ? EdgedPicture(fileName, edge / width) : Picture(fileName);
+    const PictureRef picture =
+        options.isEdged ? EdgedPicture(fileName, edge / width, Look::ink) : Picture(fileName);
     const glm::vec2 size = picture.size();
     const Rect area = Rect::FromCenter({0, 0}, size * ((width + 2 * edge) / size.x));
     const glm::mat4 placement = Placement(center, options);

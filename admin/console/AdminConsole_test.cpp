@@ -8,10 +8,12 @@
 #include "admin/testing/SampleData.h"
 #include "admin/testing/ToolTest.h"
 #include "backend/generated/AdminUISessionTableRow.h"
+#include "engine/core/Threads.h"
 #include "engine/input/Clipboard.h"
 #include "engine/storage/Checksum.h"
 #include "engine/storage/Files.h"
 #include "engine/testing/TestServer.h"
+#include "engine/testing/TestTapper.h"
 #include "engine/testing/TestVideos.h"
 #include "engine/video/VideoPlayer.h"
 #include "gameframework/views/history/SessionVideoView.h"
@@ -140,7 +142,7 @@ TEST_F(AdminConsole, FindsUsersSessionsAndVideosOnTheRealBackend) {
     EXPECT_EQ(Outcome(), "Fetched 30 rows.");
     EXPECT_EQ(
         Search("Search Sessions by IDs", "\"u0s0\"\n u3s1 \n" + bestObjectId + "\n"), "Fetched 3 rows.");
-    EXPECT_EQ(Search("Search Users by IDs", users[1].id + "\n" + users[2].id), "Fetched 6 rows.");
+    EXPECT_EQ(Search("Search Users by IDs", users[1].id + "\n" + users[2].id + "\n"), "Fetched 6 rows.");
     view().SetGameIdDropdown({});
     EXPECT_EQ(Query("Failed Setups"), "Fetched 0 rows.");
     EXPECT_EQ(Query("User Sessions"), "Fetched 44 rows.");
@@ -159,6 +161,15 @@ TEST_F(AdminConsole, FindsUsersSessionsAndVideosOnTheRealBackend) {
     EXPECT_THAT(ClipboardText(), HasSubstr("\n\t'=1+1 2 3\t" + rogue.id + "\t\t\n"));
     view().SetGameIdDropdown(GameId::LaserDodge);
     EXPECT_EQ(Query("Random Sessions"), "Fetched 1 rows.");
+
+    // Who taps on all of that without a plan
+    for (int i = 0; i < TestTapper::ActionCount(100); ++i) {
+        TestTapper::Act(input);
+        WaitForWorkers();
+    }
+    Load("AdminScene");
+    Outcome();
+    EXPECT_EQ(Query("Most Engaged Users"), "Fetched 15 rows.");
 }
 
 TEST_F(AdminConsole, SaysWhatIsMissingAndWhyARequestFailed) {

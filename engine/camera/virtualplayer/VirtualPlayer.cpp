@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 namespace virtualplayer {
 
@@ -48,10 +49,21 @@ glm::vec3 LimbSpan(const Body& body, Side side, Bone leftRoot, LimbAngles::Limb 
 glm::vec3 BendDirection(Side side, LimbAngles::Limb angles, glm::vec3 usual) {
     return Direction(side, angles.upper) - Direction(side, angles.lower) + 0.05f * usual;
 }
+
+// Making a body takes several frames' time, and players come and go between games. For the main thread.
+std::shared_ptr<const Body> BodyOf(const BodyShape& shape) {
+    static std::map<std::array<float, 9>, std::shared_ptr<const Body>> bodies;
+    const auto& [height, shoulders, chest, waist, hips, bust, limbs, jaw, longHair] = shape;
+    std::shared_ptr<const Body>& body =
+        bodies[{height, shoulders, chest, waist, hips, bust, limbs, jaw, float(longHair)}];
+    if (!body)
+        body = std::make_shared<Body>(shape);
+    return body;
+}
 } // namespace
 
 VirtualPlayer::VirtualPlayer(const Look& look, float x)
-    : look_(look), body_(std::make_shared<Body>(look.shape)), skeleton_(body_), homeX_(x) {
+    : look_(look), body_(BodyOf(look.shape)), skeleton_(body_), homeX_(x) {
     hips_.value = HipsGoal();
     for (const Side side : sides)
         legs_[int(side)].x = x + Outwards(side) * stanceWidth;

@@ -77,6 +77,7 @@ protected:
 
 private:
     void HandleState(PartyGameCore::GameState state);
+    void CheerLeader(int timesLeft);
 
     Lifetime play_;
     bool hasTakenSalientThumbnail_ = false;

@@ -35,6 +35,7 @@
 namespace Bomblin::CopyCat {
 
 constexpr glm::vec2 cardPlace(0, 0.72f);
+constexpr float verdictSeconds = 4.5f; // so that six rounds fill the minute, and no pose is held in vain
 
 static std::vector<Level> Levels() {
     constexpr LimbAngles::Limb straight {5, 3};
@@ -87,7 +88,7 @@ static std::vector<AnimatorState> RoundAnimation() {
         {phase("Hint", 2, HintBegin, HintEnd), {{.to = "YourTurn", .waitsForEnd = true}}},
         {phase("YourTurn", CameraBehaviour::countdownSeconds, YourTurnBegin, YourTurnEnd),
             {{.to = "Verdict", .conditions = {{"ShowVerdict"}}}}},
-        {phase("Verdict", 4, VerdictShow, VerdictEnd), {{.to = "Await", .waitsForEnd = true}}},
+        {phase("Verdict", verdictSeconds, VerdictShow, VerdictEnd), {{.to = "Await", .waitsForEnd = true}}},
     };
 }
 

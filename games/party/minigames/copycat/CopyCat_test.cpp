@@ -72,7 +72,7 @@ TEST_F(CopyCatTest, ATieGivesNoPointAndTheLastPoseMayEndTheGame) {
     for (const Ref<PhotoCapturedEffect>& polaroid : FindAll<PhotoCapturedEffect>())
         EXPECT_EQ(polaroid->textMesh->color, polaroid->winnerTextColor);
     EXPECT_TRUE(core().IsPlaying());
-    Run(0.7f);
+    Run(1.2f);
     EXPECT_FALSE(core().IsPlaying());
     EXPECT_EQ(Scores(), (std::array {0, 0}));
 }

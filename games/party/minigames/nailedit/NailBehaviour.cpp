@@ -30,9 +30,9 @@ void NailBehaviour::Show() {
     collider_->SetEnabled(true);
 }
 
-void NailBehaviour::MoveUp(float distance) const {
-    transform().SetPosition(transform().position() + glm::vec3(0, distance, 0));
-    shaft->transform().SetLocalScale({1, transform().position().y - shaftEnd, 1});
+void NailBehaviour::SetHeight(float y) const {
+    transform().SetPosition({transform().position().x, y, 0});
+    shaft->transform().SetLocalScale({1, y - shaftEnd, 1});
 }
 
 void NailBehaviour::SetProgressComplete(bool isHammeredIn) {

@@ -33,7 +33,7 @@ public:
     glm::vec3 GetColliderTopCenter() const;
 
     void Show(); // unless it is complete
-    void MoveUp(float distance) const;
+    void SetHeight(float y) const;
     void SetProgressComplete(bool isHammeredIn);
 
 protected:

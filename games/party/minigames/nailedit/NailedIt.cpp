@@ -17,6 +17,7 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/nailedit/MergedHammerBehaviour.h"
 #include "games/party/minigames/nailedit/NailBehaviour.h"
 #include "games/party/minigames/nailedit/NailedItDemoPlayer.h"
@@ -97,8 +98,9 @@ static NailBehaviour& AddNail(SceneObject& row, float x, const Color& color) {
 }
 
 static NailsContainer& AddNails(
-    SceneObject& scene, int playerIndex, const std::shared_ptr<const NailedItGameConfig>& config) {
-    NailsContainer& row = scene.Add("Nails").Add<NailsContainer>();
+    MinigameStage& stage, int playerIndex, const std::shared_ptr<const NailedItGameConfig>& config) {
+    NailsContainer& row = stage.scene.Add("Nails").Add<NailsContainer>();
+    row.nose = stage.Node(playerIndex, Key::Nose).Add<StandingNose>();
     row.config = config;
     row.playerIndex = playerIndex;
     for (std::size_t pair = 0; pair < nailXs.size(); ++pair) {
@@ -163,7 +165,7 @@ static void Build(MinigameStage& stage) {
     rule.woodPlank = AddScenery(stage.scene, Plank(), DrawOrder::foreground).object();
     rule.woodPlank->SetActive(false);
     for (const int playerIndex : bothPlayers) {
-        rule.playerNails[playerIndex] = AddNails(stage.scene, playerIndex, rule.config);
+        rule.playerNails[playerIndex] = AddNails(stage, playerIndex, rule.config);
         rule.playerHammers[playerIndex] = AddHammers(stage, playerIndex, rule.config);
     }
 }

@@ -6,11 +6,22 @@
 namespace Bomblin::NailedIt {
 
 void NailsContainer::OnStart() {
-    for (int index = 0; index < int(nails.size()); ++index) {
-        nails[index]->hitObserver.Subscribe(
-            *this, [this, index](float swingHeight) { nailHit.Raise(playerIndex, index, swingHeight); });
-        nails[index]->MoveUp(-config->nailTravel() / 2);
-    }
+    lowestHead_ = nails.front()->transform().position().y - config->nailTravel();
+    for (int index = 0; index < int(nails.size()); ++index)
+        nails[index]->hitObserver.Subscribe(*this, [this, index](float swingHeight) {
+            nailHit.Raise(playerIndex, index, swingHeight / nose->size());
+        });
+}
+
+void NailsContainer::OnFrame() {
+    for (const Ref<NailBehaviour>& nail : nails)
+        if (!nail->IsComplete())
+            Place(*nail);
+}
+
+void NailsContainer::Place(const NailBehaviour& nail) const {
+    const float shareOut = 0.5f - float(nail.positionY) / float(config->numberOfHitsToSet);
+    nail.SetHeight(lowestHead_ + shareOut * config->nailTravel() * nose->size());
 }
 
 void NailsContainer::ShowNails() const {
@@ -23,10 +34,9 @@ void NailsContainer::UpdateNailDepth(int nailIndex, int hits) {
         return;
     NailBehaviour& nail = *nails[nailIndex];
     const int end = config->numberOfHitsToSet / 2;
-    const int depth = std::clamp(nail.positionY + hits, -end, end);
-    nail.MoveUp(config->nailTravel() / float(config->numberOfHitsToSet) * float(nail.positionY - depth));
-    nail.positionY = depth;
-    if (std::abs(depth) < end)
+    nail.positionY = std::clamp(nail.positionY + hits, -end, end);
+    Place(nail);
+    if (std::abs(nail.positionY) < end)
         return;
 
     nail.SetProgressComplete(hits > 0);

@@ -2,6 +2,7 @@
 
 #include "engine/async/Event.h"
 #include "engine/scene/SceneObject.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/nailedit/NailBehaviour.h"
 #include "games/party/minigames/nailedit/NailedItGameConfig.h"
 
@@ -10,7 +11,8 @@
 
 namespace Bomblin::NailedIt {
 
-// One player's row of nails. The scene puts them where they are all out.
+// One player's row of nails. The scene puts them where they are all out for an adult. The smaller the player,
+// the less they stick out.
 class NailsContainer : public Component {
 public:
     struct NailSetStatus {
@@ -24,8 +26,9 @@ public:
     std::shared_ptr<const NailedItGameConfig> config;
     std::vector<Ref<NailBehaviour>> nails;
     int playerIndex = 0;
+    Ref<StandingNose> nose; // of that player
 
-    Event<int, int, float> nailHit;     // the player's index, the nail's, and the height of the swing
+    Event<int, int, float> nailHit; // the player's index, the nail's, and how high an adult would have swung
     Event<int, glm::vec3> nailHammered; // the player's index, and the top of the nail
 
     void ShowNails() const;
@@ -34,6 +37,12 @@ public:
 
 protected:
     void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void Place(const NailBehaviour& nail) const;
+
+    float lowestHead_ = 0;
 };
 
 } // namespace Bomblin::NailedIt

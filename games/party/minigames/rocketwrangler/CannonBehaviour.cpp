@@ -13,10 +13,16 @@ namespace Bomblin::RocketWrangler {
 
 constexpr float swollenScale = 1.2f;
 
+glm::vec2 CannonBehaviour::Direction() const {
+    return glm::normalize((rocketDirectionPosition - rocketSpawnPosition) * glm::vec2(1, nose->size()));
+}
+
 RocketAttacker& CannonBehaviour::SpawnRocket(
     const Template<RocketAttacker>& rocketTemplate, const RocketAttackerConfig& config) {
     RocketAttacker& rocket = rocketTemplate.InstantiateAt({rocketSpawnPosition, 0});
-    rocket.transform().SetAngle(SignedAngle(glm::vec2(1, 0), rocketDirectionPosition - rocketSpawnPosition));
+    rocket.transform().SetAngle(SignedAngle(glm::vec2(1, 0), Direction()));
+    barrel->transform().SetLocalAngle(
+        SignedAngle(rocketDirectionPosition - rocketSpawnPosition, Direction()));
     rocket.SetConfig(config);
 
     Animate(LocalScaleOf(*barrel), glm::vec3(swollenScale),
@@ -30,7 +36,7 @@ RocketAttacker& CannonBehaviour::SpawnRocket(
 }
 
 void CannonBehaviour::Launch(RocketAttacker& rocket) const {
-    const glm::vec2 direction = glm::normalize(rocketDirectionPosition - rocketSpawnPosition);
+    const glm::vec2 direction = Direction();
     rocket.EnableSpriteRenderer();
     rocket.object().Find<RigidBody>()->AddImpulse(gameConfig->cannonLaunchSpeedMultiplier * direction);
     Spray(rocketSpawnPosition + 0.15f * direction,

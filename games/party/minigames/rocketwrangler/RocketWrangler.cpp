@@ -7,6 +7,7 @@
 #include "engine/ui/Look.h"
 #include "foundation/catalogue/GameId.h"
 #include "gameframework/ingame/CameraNotice.h"
+#include "gameframework/kit/body/CustomLabel.h"
 #include "games/party/art/Effects.h"
 #include "games/party/art/PartyLook.h"
 #include "games/party/art/Sketch.h"
@@ -14,6 +15,7 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/rocketwrangler/CannonBehaviour.h"
 #include "games/party/minigames/rocketwrangler/RocketAttacker.h"
 #include "games/party/minigames/rocketwrangler/RocketAttackerSpawnManager.h"
@@ -28,6 +30,7 @@ namespace Bomblin::RocketWrangler {
 
 constexpr glm::vec2 muzzle(1.55f, 0.3f); // of the right player's cannon
 constexpr float boundaryDistance = 0.3f; // outside of the picture
+constexpr float ceiling = 1.95f;         // at which one sees that a rocket has missed
 
 static RocketTargetPoseNodeFollower& BuildMarker(SceneObject& object) {
     AddBody(object, 1, 0);
@@ -76,7 +79,8 @@ static CannonBehaviour& AddCannon(SceneObject& scene, int playerIndex) {
 }
 
 static void AddBoundaries(SceneObject& scene) {
-    const Rect inside = Rect {{-worldWidth / 2, 0}, {worldWidth / 2, worldHeight}}.Grown(boundaryDistance);
+    const Rect inside =
+        Rect {{-worldWidth / 2, 0}, {worldWidth / 2, ceiling - boundaryDistance}}.Grown(boundaryDistance);
     for (const glm::vec2 direction : {glm::vec2(1, 0), glm::vec2(-1, 0), glm::vec2(0, 1), glm::vec2(0, -1)})
         AddWall(scene, Rect::FromCenter(inside.center() + direction * inside.size(), inside.size()))
             .object()
@@ -95,6 +99,7 @@ static void Build(MinigameStage& stage) {
     for (const int playerIndex : bothPlayers) {
         RocketAttackerSpawnManager& spawner = stage.scene.Add("Spawner").Add<RocketAttackerSpawnManager>();
         spawner.cannon = AddCannon(stage.scene, playerIndex);
+        spawner.cannon->nose = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
         spawner.gameConfig = spawner.cannon->gameConfig = rule.gameConfig;
         rule.spawnManagers[playerIndex] = spawner;
         rule.healthBars[playerIndex] =

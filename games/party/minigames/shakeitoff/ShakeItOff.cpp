@@ -15,11 +15,13 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/shakeitoff/ShakeItOffDemoPlayer.h"
 #include "games/party/minigames/shakeitoff/ShakeItOffGameConfig.h"
 #include "games/party/minigames/shakeitoff/ShakeItOffGameRule.h"
 #include "games/party/minigames/shakeitoff/StickyAttacker.h"
 
+#include <array>
 #include <memory>
 #include <string>
 
@@ -49,8 +51,9 @@ static Sketch ShakenBurr(const std::string& figure) {
 }
 
 // It keeps the colour of the player on whom it appeared.
-static Template<StickyAttacker> BurrTemplate(
-    int playerIndex, const std::shared_ptr<const ShakeItOffGameConfig>& config) {
+static Template<StickyAttacker> BurrTemplate(int playerIndex,
+    const std::shared_ptr<const ShakeItOffGameConfig>& config,
+    const std::array<Ref<StandingNose>, playerCount>& noses) {
     return {"Burr", [=](SceneObject& object) -> StickyAttacker& {
                 const std::string figure = playerIndex == 0 ? "burr-one" : "burr-two";
                 AddBody(object, burrMass, 0).canTurn = false;
@@ -58,6 +61,7 @@ static Template<StickyAttacker> BurrTemplate(
 
                 StickyAttacker& burr = object.Add<StickyAttacker>();
                 burr.gameConfig = config;
+                burr.noses = noses;
                 burr.calmLook.Figure(figure, {0, 0}, burrWidth, {.isEdged = false});
                 burr.shakenLook = ShakenBurr(figure);
                 burr.picture = AddSketch(object, burr.calmLook, DrawOrder::tools);
@@ -76,8 +80,11 @@ static void Build(MinigameStage& stage) {
     rule.config = std::make_shared<ShakeItOffGameConfig>();
     rule.backgroundAudio = Sound("play-chase");
     rule.players = stage.players;
+    std::array<Ref<StandingNose>, playerCount> noses;
+    for (const int playerIndex : bothPlayers)
+        noses[playerIndex] = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
     for (const int playerIndex : bothPlayers) {
-        rule.attackerTemplates[playerIndex] = {BurrTemplate(playerIndex, rule.config)};
+        rule.attackerTemplates[playerIndex] = {BurrTemplate(playerIndex, rule.config, noses)};
         for (const auto* keys : {&rule.config->normalNodeKeys, &rule.config->hardNodeKeys})
             for (const CustomLabel::Key key : *keys)
                 AddCircle(stage.Node(playerIndex, key), 0.02f).isTrigger = true;

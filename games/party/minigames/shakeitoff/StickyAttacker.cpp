@@ -128,6 +128,14 @@ void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
         LetGo(*velocity);
 }
 
+// A child's burr flies up to an adult, and an adult's one down to a child.
+float StickyAttacker::ClimbToOpponent() const {
+    constexpr float secondsOfFlight = 0.7f;
+    const float height =
+        noses[OpponentOf(config_.playerIndex)]->height() - noses[config_.playerIndex]->height();
+    return height / secondsOfFlight;
+}
+
 void StickyAttacker::LetGo(glm::vec2 velocity) {
     state_ = DetachedFromInitialTarget;
     fixedJoint_->SetEnabled(false);
@@ -136,7 +144,7 @@ void StickyAttacker::LetGo(glm::vec2 velocity) {
     poseNode_->Find<CustomLabel>()->RemoveLabel(NodeKey::Occupied);
     body_->gravityScale = gravityInFlight;
     object().Find<CircleCollider>()->SetRadius(radiusInFlight);
-    body_->SetVelocity(velocity);
+    body_->SetVelocity(velocity + glm::vec2(0, ClimbToOpponent()));
 
     trail->Play();
     Burst(transform().position());

@@ -11,6 +11,7 @@
 #include "games/party/art/SketchRenderer.h"
 #include "games/party/kit/NodeChaser.h"
 #include "games/party/kit/PoseNodeAttacker.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/shakeitoff/ShakeDetector.h"
 #include "games/party/minigames/shakeitoff/ShakeItOffGameConfig.h"
 #include "pose/body/PoseDetection.h"
@@ -40,6 +41,7 @@ public:
     Sketch calmLook;
     Sketch shakenLook;
     Ref<ParticleSystem> trail;
+    std::array<Ref<StandingNose>, playerCount> noses;
     std::shared_ptr<AudioClip> jointCreatedAudioClip;
     std::shared_ptr<AudioClip> jointBrokenAudioClip;
 
@@ -66,6 +68,7 @@ private:
     void HandleTouch(SceneObject& other);
     std::optional<NodeKey> SecondaryTargetAmong(const CustomLabel& labels) const;
     void StickTo(SceneObject& node);
+    float ClimbToOpponent() const; // a speed
     void LetGo(glm::vec2 velocity);
 
     AttackerConfig config_;

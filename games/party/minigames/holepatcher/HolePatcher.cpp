@@ -146,12 +146,12 @@ static void Build(MinigameStage& stage) {
         for (const CustomLabel::Key hand : bothHands) // only those two patch
             stage.Node(playerIndex, hand).Find<Collider>()->SetEnabled(false);
 
-        SceneObject& area = AddObjectAt(stage.scene, "Cracks", {SideOf(playerIndex) * 0.875f, 1.05f});
+        SceneObject& area = AddObjectAt(stage.scene, "Cracks", {SideOf(playerIndex) * 0.875f, 1});
         GlassCrackQuadrantSpawnManager& spawner = area.Add<GlassCrackQuadrantSpawnManager>();
         spawner.config = rule.config;
         spawner.playerIndex = playerIndex;
         spawner.nose = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
-        spawner.colliderBounds = AddBox(area, {1.25f, 1});
+        spawner.colliderBounds = AddBox(area, {1.25f, 0.9f}); // below the scores
         spawner.colliderBounds->isTrigger = true;
         spawner.crackTemplate = GlassCrackTarget::StandardTemplate();
         rule.playerSpawnManagers[playerIndex] = spawner;

@@ -26,17 +26,21 @@ protected:
     void OnFrame() override {
         const float nose = transform().position().y;
         const float seconds = Now().frameSeconds();
-        height_ =
-            height_ ? std::clamp(nose, *height_ - sinkSpeed * seconds, *height_ + riseSpeed * seconds) : nose;
+        secondsSeen_ += seconds;
+        height_ = height_ && secondsSeen_ > secondsToMeasure
+            ? std::clamp(nose, *height_ - sinkSpeed * seconds, *height_ + riseSpeed * seconds)
+            : nose;
     }
 
 private:
     static constexpr float floor = 0.12f; // on which players stand
     static constexpr float smallHeight = 1;
+    static constexpr float secondsToMeasure = 0.4f; // too short for a first duck
     static constexpr float riseSpeed = 0.02f;
     static constexpr float sinkSpeed = 0.005f;
 
     std::optional<float> height_;
+    float secondsSeen_ = 0;
 };
 
 } // namespace Bomblin

@@ -32,6 +32,7 @@ namespace Bomblin::DedoVuva {
 
 constexpr glm::vec2 throwOrigin(1.7f, 1.42f); // of the right player's junk
 constexpr float nestAboveNose = 0.2f;
+constexpr int nestOrder = DrawOrder::hud + 1; // a tall player's goose would sit behind the score
 constexpr Color tin = Color::Hex(0x8E97AD);
 constexpr Color darkTin = Color::Hex(0x5F6783);
 constexpr Color lightTin = Color::Hex(0xC4CADA);
@@ -79,12 +80,12 @@ static Template<NestBehaviour> NestTemplate(int playerIndex) {
                 NestBehaviour& nest = object.Add<NestBehaviour>();
                 nest.sprite = AddObjectAt(object, "Sprite", {0, nestAboveNose - 0.03f});
                 const Sketch goose = Sketch().Figure("goose", {0, -60}, 170, {.isFlipped = playerIndex == 0});
-                nest.goose = AddSketch(*nest.sprite, goose, DrawOrder::tools).object();
+                nest.goose = AddSketch(*nest.sprite, goose, nestOrder).object();
                 AddSketch(*nest.sprite,
                     Sketch()
                         .Figure("goose-nest", {0, 0}, 190, {.isEdged = false})
                         .Box({-62, 22}, {124, 20}, 10, PlayerColor(playerIndex), {5}),
-                    DrawOrder::tools);
+                    nestOrder);
                 return nest;
             }};
 }

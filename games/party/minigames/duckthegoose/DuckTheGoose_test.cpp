@@ -23,7 +23,7 @@ class DuckTheGooseTest : public MinigameTest {};
 
 TEST_F(DuckTheGooseTest, WhoStandsLosesTheGooseAndWhoDucksKeepsIt) {
     Play(Describe());
-    Run(0.1f);
+    Run(0.5f);
     PutNose(1, {0.89f, 0.75f});
     ASSERT_TRUE(RunUntil([&] { return Scores()[0] == 4; }, 8));
     Run(1.5f);
@@ -42,7 +42,7 @@ TEST_F(DuckTheGooseTest, AChildHasToDuckAsWell) {
     PutNose(0, {-0.89f, 1});
     PutNose(1, {0.89f, 1});
     Play(Describe());
-    Run(0.1f);
+    Run(0.5f);
     PutNose(1, {0.89f, 0.65f});
     ASSERT_TRUE(RunUntil([&] { return Scores()[0] == 2; }, 12));
     EXPECT_EQ(Scores()[1], 5);

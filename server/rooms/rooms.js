@@ -121,9 +121,11 @@ const server = new RoomServer({
 });
 server.define('game', GameRoom, { hasTimeLimits: !NO_TIME_LIMITS });
 
-// Another copy of the program on this machine may still be playing here.
+// Another copy of the program on this machine may still be playing here. Without time limits, a seat that nobody
+// takes would keep its room, and this process, for an hour.
+const isInUse = () => (NO_TIME_LIMITS ? matchMaker.stats.local.ccu : matchMaker.stats.local.roomCount) > 0;
 if (END_WITH_INPUT) {
-  process.stdin.resume().once('close', () => setInterval(() => matchMaker.stats.local.roomCount || process.exit(), 200));
+  process.stdin.resume().once('close', () => setInterval(() => isInUse() || process.exit(), 200));
 }
 
 server.listen(SOCKET ? { fd: Number(SOCKET) } : Number(PORT), SOCKET ? undefined : HOST).then(

@@ -136,6 +136,14 @@ TEST_F(RoomServer, DropsOnlyTheSenderOfABadFrame) {
     EXPECT_EQ(honest.news, "joined");
 }
 
+// Else this waits for an hour.
+TEST_F(RoomServer, EndsWhenTheOnlySeatWasNeverTaken) {
+    const std::string seat =
+        R"({"lobby": "Pong", "maxPlayers": 2, "mayCreate": true, "name": "7QF", "player": {}})";
+    EXPECT_EQ(Post(seat).status, 200);
+    RoomService::Current().ownServer()->End();
+}
+
 TEST_F(RoomServer, OfAStrangerCostsNoMoreThanTheConnection) {
     const std::map<std::string, std::string> sane = {{"/regions", R"({"region": "eu", "otherRegions": {}})"},
         {"/lobbies", "[]"}, {"/join", R"({"path": "/room/1"})"}};

@@ -1,3 +1,4 @@
+#include "engine/core/Threads.h"
 #include "engine/storage/StoredSettings.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/video/VideoPlayer.h"
@@ -180,6 +181,7 @@ TEST_F(HomeScene, DownloadsAGameBeforeItOpens) {
     ASSERT_TRUE(Front<AlertDialogView>());
     Press(*Front<AlertDialogView>()->rightButton);
     EXPECT_TRUE(world.StepUntil([] { return Packages().MissingBytes("SlapFish") > 0; }));
+    WaitForWorkers(); // one of them is still deleting
     Step(0.3f);
     EXPECT_TRUE(Front<HomeView>());
     EXPECT_TRUE(downloaded->downloadButton->object().IsActive());

@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/scene/SceneObject.h"
 #include "gameframework/demo/DemoPlayerBase.h"
+#include "games/party/core/PartyGameCore.h"
 #include "games/party/core/Players.h"
 #include "games/party/kit/Minigame.h"
 #include "games/party/match/RouletteWheelBehaviour.h"
@@ -15,11 +16,13 @@ namespace {
 class WheelDemoPlayer : public DemoPlayerBase {
 protected:
     void Play() override {
+        if (ActiveScene().FindInChildren<PartyGameCore>())
+            return; // the minigame has players of its own
+        body().Relax();
+        WalkTo(HomeX());
         const Ref<RouletteWheelBehaviour> wheel = ActiveScene().FindInChildren<RouletteWheelBehaviour>();
         if (!wheel)
             return;
-        body().Relax();
-        WalkTo(HomeX());
         if (!wheel->canSpin())
             body().TakePose(LimbAngles::Symmetric({140, 160}, {5, 5}));
         else if (HasNoticed(*wheel))

@@ -13,8 +13,11 @@ namespace Bomblin {
 class StandingNose : public Component {
 public:
     static constexpr float adultHeight = 1.38f;
+    static constexpr float floor = 0.12f; // on which players stand
 
     float height() const { return height_.value_or(smallHeight); } // a child's until the player is seen
+
+    float secondsSeen() const { return secondsSeen_; }
 
     // Of the player's reach, to an adult's.
     float size() const { return (height() - floor) / (adultHeight - floor); }
@@ -33,7 +36,6 @@ protected:
     }
 
 private:
-    static constexpr float floor = 0.12f; // on which players stand
     static constexpr float smallHeight = 1;
     static constexpr float secondsToMeasure = 0.4f; // too short for a first duck
     static constexpr float riseSpeed = 0.02f;

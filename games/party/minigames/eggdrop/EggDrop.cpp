@@ -19,6 +19,7 @@
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/BoundaryDestructive.h"
 #include "games/party/kit/MinigameStage.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/eggdrop/ConveyorBelt.h"
 #include "games/party/minigames/eggdrop/EggDropBasketBehaviour.h"
 #include "games/party/minigames/eggdrop/EggDropDemoPlayer.h"
@@ -121,6 +122,8 @@ static void Build(MinigameStage& stage) {
     rule.backgroundAudio = Sound("play-garden");
     rule.bottomDestructiveBoundary = AddBoundary(stage.scene, {{-worldWidth, -1}, {worldWidth, groundTop}});
     rule.conveyorBelts = {AddBelt(stage.scene, 0), AddBelt(stage.scene, 1)};
+    for (const int playerIndex : bothPlayers)
+        rule.noses[playerIndex] = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
     rule.spawnRateCurve = Curve::Straight({{0, 4}, {1, 1.5f}});
 }
 

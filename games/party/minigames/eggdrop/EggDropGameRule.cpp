@@ -28,6 +28,7 @@ constexpr float spawnDeltaUpperRange = 0.25f;
 constexpr float awardAudioDelayTime = 0.2f;
 constexpr glm::vec2 basketOrigin(1.6f, 1.65f); // of the right player
 constexpr float eggHeight = 1;
+constexpr float longestCrouch = 2;      // seconds
 constexpr double mostPixelsPerInch = 5; // of a player who is far enough to be measured
 
 float EggDropGameRule::secondsSinceStart() const { return float(Now().gameSeconds() - gameStartTime_); }
@@ -72,11 +73,22 @@ void EggDropGameRule::SetupStandingHeightHelper() {
     }
 }
 
-void EggDropGameRule::SetupSquatDetection(int playerIndex) {
+// The estimator takes whoever is in the lower half of the picture for crouching, and so never measures a
+// small child.
+std::optional<Rect> EggDropGameRule::StandingRectOf(int playerIndex) const {
     const float ratio = config.widthToHeightAspectRatio;
-    const std::optional<Rect> standing = mockStandingHeightCalculation
-        ? Helper::StandingHeightEstimatorMock().GetPlayerStandingRect(ratio)
-        : standingHeightEstimators_[playerIndex]->GetPlayerStandingRect(ratio);
+    if (mockStandingHeightCalculation)
+        return Helper::StandingHeightEstimatorMock().GetPlayerStandingRect(ratio);
+    const std::optional<Rect> estimate = standingHeightEstimators_[playerIndex]->GetPlayerStandingRect(ratio);
+    const StandingNose& nose = *noses[playerIndex];
+    if (estimate || nose.secondsSeen() < longestCrouch)
+        return estimate;
+    const float height = nose.height() - StandingNose::floor;
+    return Rect::FromSize({-ratio * height / 2, StandingNose::floor}, {ratio * height, height});
+}
+
+void EggDropGameRule::SetupSquatDetection(int playerIndex) {
+    const std::optional<Rect> standing = StandingRectOf(playerIndex);
     if (!standing || *standing == Rect() || squatDetectionTargets_[playerIndex])
         return;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Rect.h"
 #include "engine/motion/Curve.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/Template.h"
@@ -9,6 +10,7 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/BoundaryDestructive.h"
 #include "games/party/kit/MinigameRule.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/eggdrop/ConveyorBelt.h"
 #include "games/party/minigames/eggdrop/EggDropBasketBehaviour.h"
 #include "games/party/minigames/eggdrop/EggDropBasketConfig.h"
@@ -18,6 +20,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace Bomblin::EggDrop {
@@ -35,6 +38,7 @@ public:
     std::shared_ptr<AudioClip> backgroundAudio;
     Ref<BoundaryDestructive> bottomDestructiveBoundary;
     std::array<Ref<ConveyorBelt>, playerCount> conveyorBelts;
+    std::array<Ref<StandingNose>, playerCount> noses;
     Curve spawnRateCurve; // seconds between pairs, by the share of the game that is over
     bool mockStandingHeightCalculation = false; // for developers: nobody is measured, and a click lays an egg
 
@@ -50,6 +54,7 @@ protected:
 private:
     void SetupStandingHeightHelper();
     void SetupSquatDetection(int playerIndex);
+    std::optional<Rect> StandingRectOf(int playerIndex) const;
     void HandleSquatPosition(const SquatDetectionResult& result);
     void SetupSpawnBasket();
     void SpawnBaskets();

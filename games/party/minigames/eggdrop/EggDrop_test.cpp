@@ -81,6 +81,15 @@ TEST_F(EggDropTest, EachSquatLaysOneEgg) {
     EXPECT_EQ(Scores(), (std::array {0, -30}));
 }
 
+TEST_F(EggDropTest, ASmallChildLaysEggsToo) {
+    PutNose(1, {0.89f, 0.92f});
+    PlayWithEmptyBelts();
+    HoldNoseAt(0.92f, 2);
+    EXPECT_EQ(Scores()[1], 0);
+    HoldNoseAt(0.6f, 1);
+    EXPECT_EQ(Scores(), (std::array {0, -10}));
+}
+
 TEST(SquatArea, IsTrimmedAndShiftedIntoThePicture) {
     const Rect area = SquatBodyAreaTarget::AreaFor(Rect::FromSize({1.5f, 0}, {1, 3}), {}, {4, 2});
     EXPECT_FLOAT_EQ(area.max.x, 2);

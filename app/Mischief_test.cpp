@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/testing/TestTapper.h"
 #include "engine/text/Localization.h"
+#include "foundation/catalogue/SetupInstructionVideoStore.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/AudioSourceManager.h"
@@ -13,6 +14,7 @@
 #include "home/DevScene.h"
 #include "home/HomeView.h"
 #include "media/recording/SceneRecordingManager.h"
+#include "pose/CvDetectionManager.h"
 
 #include <gmock/gmock.h>
 
@@ -208,6 +210,9 @@ class MischiefEverywhere : public Mischief {
 protected:
     MischiefEverywhere() : Mischief(AllGames) {
         Utils::build().isProduction = false; // for the key that ends a set-up
+        person.frameSeconds = 0.1f;
+        for (const auto type : {SetupInstructionType::HalfBody, SetupInstructionType::FullBody})
+            SetupInstructionVideoStore {type, true}.SaveToLocal(); // else it has to be watched first
         const GameCatalogue games = AllGames();
         for (Template<GameTile> tile : games.tiles())
             places.push_back(tile.prototype().gameSceneName);
@@ -216,6 +221,8 @@ protected:
     void Open(const std::string& place) {
         if (place == "Settings")
             Find<HomeView>()->settingsButton->Click();
+        else if (place == DevScene::sceneName)
+            person.input.Tap(Key::D);
         else if (IsForStaff(place))
             Forget(world.scenes.Load(place, LoadMode::Single));
         else
@@ -229,15 +236,39 @@ protected:
         return place == "AdminScene" || place == DevScene::sceneName;
     }
 
-    // Who only taps without a plan hardly ever begins a game.
+    static bool IsBeforeTheCamera() { return bool(Find<CvDetectionManager>()); }
+
+    // By the buttons that lead on, and there by the keys that end a set-up or a tutorial.
     void GoOn() {
-        person.input.Tap(Rng().Below(2) == 0 ? Key::Return : Key::S);
+        static constexpr Key keys[] {Key::Return, Key::S, Key::S, Key::Space, Key::Up, Key::P};
+        if (Rng().Below(2) == 0 || !TapWayOn())
+            person.input.Tap(IsBeforeTheCamera() ? TestTapper::AnyOf(keys) : Key::Return);
         person.Wait(0.5f);
+    }
+
+    bool TapWayOn() {
+        for (const char* name :
+            {"Skip", "Let's play", "PlayLevel", "Level 1", "1 player", "Practice", "Start", "Play"})
+            if (const Ref<Button> button = TestPerson::FindButton(name)) {
+                person.input.Tap(button->object());
+                return true;
+            }
+        return false;
+    }
+
+    // Who only taps without a plan hardly ever begins a game.
+    void GoBeforeTheCamera() {
+        for (int step = 0; step < 20 && !IsBeforeTheCamera(); ++step)
+            GoOn();
+        for (int step = 0; step < 6 && IsBeforeTheCamera() && !TestPerson::IsPlaying(); ++step)
+            GoOn();
     }
 
     void Visit(const std::string& place, int actionCount) {
         Utils::build().isModEnabled = Rng().Below(2) == 0;
         Open(place);
+        if (place != "Settings" && !IsForStaff(place) && Rng().Below(2) == 0)
+            GoBeforeTheCamera();
         for (int i = 0; i < actionCount; ++i) {
             if (Rng().Below(3) == 0)
                 GoOn();
@@ -248,9 +279,11 @@ protected:
             WaitForWorkers();
         }
         MendEverything();
-        if (IsForStaff(ActiveScene().name)) // where they have begun the program
+        if (ActiveScene().name == "AdminScene") // with which they have begun the program
             Forget(world.scenes.Load("HomeUIScene", LoadMode::Single));
-        ASSERT_TRUE(person.GoHome());
+        if (ActiveScene().name == DevScene::sceneName)
+            person.input.Tap(Key::D);
+        ASSERT_TRUE(person.GoHome()) << "from " << ActiveScene().name;
         ExpectSilence();
         TakeErrors();
     }
@@ -259,16 +292,17 @@ protected:
 };
 
 TEST_F(MischiefEverywhere, FindsItsWayHome) {
-    constexpr int actionsInAPlace = 10;
     person.PassSpeedCheck();
     ASSERT_TRUE(person.GoHome());
-    const int visitCount = TestTapper::ActionCount(actionsInAPlace * int(places.size())) / actionsInAPlace;
+    const int placeCount = int(places.size());
+    const int actionCount = TestTapper::ActionCount(5 * placeCount);
+    const int visitCount = std::max(placeCount, actionCount / 25);
     for (int visit = 0; visit < visitCount && !HasFailure(); ++visit) {
-        if (visit % places.size() == 0)
+        if (visit % placeCount == 0)
             Rng().Shuffle(places);
-        const std::string place = places[visit % places.size()];
+        const std::string place = places[visit % placeCount];
         fmt::print("Visit {}: {}\n", visit, place); // the last one, if the program crashes
         std::fflush(stdout);
-        Visit(place, actionsInAPlace);
+        Visit(place, actionCount / visitCount);
     }
 }

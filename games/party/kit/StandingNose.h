@@ -20,7 +20,7 @@ public:
     float secondsSeen() const { return secondsSeen_; }
 
     // Of the player's reach, to an adult's.
-    float size() const { return (height() - floor) / (adultHeight - floor); }
+    float size() const { return std::max((height() - floor) / (adultHeight - floor), smallestSize); }
 
     // Where a player of this size reaches as easily as an adult reaches this height.
     float Scaled(float adultsHeight) const { return floor + size() * (adultsHeight - floor); }
@@ -37,6 +37,7 @@ protected:
 
 private:
     static constexpr float smallHeight = 1;
+    static constexpr float smallestSize = 0.3f;     // of players who are seen lying on the floor
     static constexpr float secondsToMeasure = 0.4f; // too short for a first duck
     static constexpr float riseSpeed = 0.02f;
     static constexpr float sinkSpeed = 0.005f;

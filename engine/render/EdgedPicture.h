@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Color.h"
 #include "engine/render/Picture.h"
 
 // The project's picture of that name with an even edge of that colour around it, like a sticker's. The edge's

@@ -2,14 +2,12 @@
 
 #include "engine/core/Assets.h"
 #include "engine/core/Log.h"
-#include "engine/render/Drawing.h"
 #include "engine/render/EdgedPicture.h"
-#include "engine/render/RenderTarget.h"
 
-#include <epoxy/gl.h>
 #include <fmt/format.h>
-#include <glm/gtc/constants.hpp>
+#include <opencv2/imgproc.hpp>
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 
@@ -27,17 +25,52 @@ static Image StandIn() {
     return image;
 }
 
-static std::shared_ptr<Texture> LoadOrStandIn(std::string_view name) try {
-    const std::filesystem::path file = AssetFile(std::string(name) + ".png");
-    const auto load = [file] {
-        try {
-            return Image::Load(file);
-        } catch (...) {
-            LogError(std::current_exception());
-            return StandIn();
+static Image LoadOrStandIn(const std::filesystem::path& file) try { return Image::Load(file); } catch (...) {
+    LogError(std::current_exception());
+    return StandIn();
+}
+
+// How much of a pixel the edge covers follows from its distance to the silhouette.
+static Image AddEdge(const Image& image, int margin, float width, const Color& color) {
+    const cv::Mat pixels(
+        image.size().y, image.size().x, CV_8UC4, const_cast<std::uint8_t*>(image.bytes().data()));
+    cv::Mat picture, opacities, distances;
+    cv::copyMakeBorder(
+        pixels, picture, margin, margin, margin, margin, cv::BORDER_CONSTANT, cv::Scalar::all(0));
+    cv::extractChannel(picture, opacities, 3);
+    cv::distanceTransform(opacities < 128, distances, cv::DIST_L2, cv::DIST_MASK_PRECISE);
+
+    Image edged(image.size() + 2 * margin);
+    for (int y = 0; y < picture.rows; ++y)
+        for (int x = 0; x < picture.cols; ++x) {
+            const cv::Vec4b& pixel = picture.at<cv::Vec4b>(y, x);
+            const float inside = float(pixel[3]) / 255;
+            const float edge = (1 - inside) * std::clamp(width + 1 - distances.at<float>(y, x), 0.f, 1.f);
+            const float opacity = inside + edge;
+            if (opacity == 0)
+                continue;
+            const glm::vec3 own(pixel[0], pixel[1], pixel[2]);
+            const glm::vec3 around = 255.f * glm::vec3(color.red, color.green, color.blue);
+            const glm::vec3 mixed = (own * inside + around * edge) / opacity;
+            edged.SetPixel(x, y, glm::u8vec4(glm::round(glm::vec4(mixed, opacity * 255))));
         }
+    return edged;
+}
+
+// On a worker. An edge's width is a share of the picture's.
+static PictureRef LoadPicture(std::string_view name, float edge, const Color& edgeColor) try {
+    const std::filesystem::path file = AssetFile(std::string(name) + ".png");
+    const glm::ivec2 size = Image::SizeOfPng(file);
+    const float width = edge * float(size.x);
+    const int margin = int(std::ceil(width));
+    const auto load = [=] {
+        Image image = LoadOrStandIn(file);
+        return margin > 0 ? AddEdge(image, margin, width, edgeColor) : image;
     };
-    return std::make_shared<Texture>(Image::SizeOfPng(file), load, Mipmaps::Made);
+    PictureRef picture = std::make_shared<Texture>(size + 2 * margin, load, Mipmaps::Made);
+    picture.topLeft = (float(margin) - width) / glm::vec2(size + 2 * margin);
+    picture.bottomRight = 1.0f - picture.topLeft;
+    return picture;
 } catch (...) {
     LogError(std::current_exception());
     return std::make_shared<Texture>(StandIn(), Mipmaps::Made);
@@ -53,37 +86,7 @@ PictureRef Picture(std::string_view name) {
     const auto found = loaded.find(name);
     if (found != loaded.end())
         return found->second;
-    return loaded[std::string(name)] = LoadOrStandIn(name);
-}
-
-// The silhouette is drawn shifted to all sides, then the picture over it.
-static PictureRef PaintEdge(const PictureRef& picture, float edge, const Color& color) {
-    constexpr int copies = 16;
-    const float width = edge * picture.size().x;
-    const float margin = std::ceil(width);
-    const Rect area = Rect::FromSize(glm::vec2(margin), picture.size());
-    const RenderTarget target(glm::ivec2(picture.size() + 2 * margin));
-
-    Drawing drawing;
-    drawing.BeginPixels({target.framebuffer(), target.size()});
-    glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT);
-    for (int i = 0; i < copies; ++i) {
-        const float angle = glm::two_pi<float>() * float(i) / copies;
-        const glm::vec2 shift = width * glm::vec2(std::cos(angle), std::sin(angle));
-        drawing.DrawPicture(glm::mat4(1), {area.min + shift, area.max + shift}, picture, color);
-    }
-    drawing.DrawPicture(glm::mat4(1), area, picture);
-    drawing.Finish();
-
-    PictureRef edged = target.texture();
-    glBindTexture(GL_TEXTURE_2D, edged.texture->id());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1000);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    glGenerateMipmap(GL_TEXTURE_2D);
-    edged.topLeft = (area.min - width) / glm::vec2(target.size());
-    edged.bottomRight = 1.0f - edged.topLeft;
-    return edged;
+    return loaded[std::string(name)] = LoadPicture(name, 0, {});
 }
 
 PictureRef EdgedPicture(std::string_view name, float edge, const Color& color) {
@@ -94,8 +97,7 @@ PictureRef EdgedPicture(std::string_view name, float edge, const Color& color) {
     auto& loaded = LoadedPictures();
     if (const auto found = loaded.find(key); found != loaded.end())
         return found->second;
-    const PictureRef edged = PaintEdge(Picture(name), edge, color);
-    return loaded[key] = edged;
+    return loaded[key] = LoadPicture(name, edge, color);
 }
 
 void FreeUnusedPictures() {

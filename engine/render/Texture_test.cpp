@@ -1,3 +1,4 @@
+#include "engine/render/EdgedPicture.h"
 #include "engine/render/Picture.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/testing/TestWorld.h"
@@ -147,4 +148,20 @@ TEST(RenderTarget, IsReadLaterInOrder) {
     gone.reset();
     world.Step(0.1f);
     EXPECT_EQ(reds.size(), 3u);
+}
+
+TEST(Picture, GetsAnEvenEdgeAllAround) {
+    TestWorld world;
+    const PictureRef plain = Picture("signs/stop"), edged = EdgedPicture("signs/stop", 0.1f, {1, 0, 0});
+    const float width = 0.1f * plain.size().x;
+    EXPECT_NEAR(edged.size().x, plain.size().x + 2 * width, 0.01f);
+
+    const Image before = plain.texture->Read(), after = edged.texture->Read();
+    const int margin = (after.size().x - before.size().x) / 2, middle = before.size().y / 2;
+    int side = 0; // where the figure begins
+    while (before.Pixel(side, middle).a < 255)
+        ++side;
+    EXPECT_EQ(after.Pixel(margin + side, margin + middle), before.Pixel(side, middle));
+    EXPECT_EQ(after.Pixel(int(margin + side - width / 2), margin + middle), glm::u8vec4(255, 0, 0, 255));
+    EXPECT_EQ(after.Pixel(0, 0).a, 0);
 }

@@ -167,7 +167,7 @@ Template<GameSummaryView> GameSummaryView::StandardTemplate(
         view.titleImage = AddGameTitle(view,
             {.textSize = Look::headingText,
                 .alignment = HorizontalAlignment::Center,
-                .place = Center(aboveTheScore, {620, 110})});
+                .place = Center(aboveTheScore, {540, 110})}); // beside the close button
 
         Button& close = AddRoundButton(
             view, {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY}), .onClick = [&view] {

@@ -86,7 +86,14 @@ TEST_F(SkipnikVisit, JumpsWinAnAnimalAndALateCorrectionIsNotThisGames) {
     person.Wait(7);
     field->DetectorReported(0);
     Find<StatsManager>()->ApplyCorrection(5000, 1000);
-    person.input.Tap({300, 100}); // on the meadow
+    constexpr glm::vec2 onTheMeadow(300, 100);
+    person.input.MovePointer(onTheMeadow);
+    person.input.Press(PointerButton::Right);
+    person.Wait(0.5f);
+    person.input.Release(PointerButton::Right);
+    person.Wait(0.5f);
+    EXPECT_FALSE(TestPerson::FindButton("Stop"));
+    person.input.Tap(onTheMeadow);
     person.Tap("Stop");
     person.Wait(3);
 

@@ -138,7 +138,10 @@ void AddOverlay(JumpRopeRomparo& field) {
     AddPanel(screen, {.color = transparent, .cornerRadius = 0, .name = "Underlay"})
         .object()
         .Add<PointerTarget>()
-        .tapped.Subscribe(field, [&field](const PointerEvent&) { field.UnderlyingButtonClicked(); });
+        .tapped.Subscribe(field, [&field](const PointerEvent& tap) {
+            if (tap.button == PointerButton::Left) // the right one makes drawn players jump
+                field.UnderlyingButtonClicked();
+        });
 
     const Pill clock = AddPill(screen,
         {.text = "00:00",

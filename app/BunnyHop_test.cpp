@@ -49,8 +49,12 @@ public:
     void OpenMap() {
         person.Tap("ZedudeJump");
         person.Tap("Play");
-        person.Tap("Skip"); // how to stand
-        ASSERT_TRUE(person.WaitUntil([] { return bool(TestPerson::FindButton("Level 1")); }));
+        const auto isToldHowToStand = [] { return bool(TestPerson::FindButton("Skip")); };
+        const auto isOnTheMap = [] { return bool(TestPerson::FindButton("Level 1")); };
+        ASSERT_TRUE(person.WaitUntil([&] { return isToldHowToStand() || isOnTheMap(); }));
+        if (isToldHowToStand()) // again only on machines without the video
+            person.Tap("Skip");
+        ASSERT_TRUE(person.WaitUntil(isOnTheMap));
     }
 
     void Finish(const char* level, int cherries) {

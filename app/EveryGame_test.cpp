@@ -13,10 +13,12 @@ static std::vector<std::string> ScenesOfAllTiles() {
     return scenes;
 }
 
+using Step = std::variant<std::string_view, Key>;
+constexpr Step skipsTheSetup = "Skip";
+
 // For the games that Return and S do not start.
 struct WayIn {
-    // Buttons to tap, and keys for what comes only at the first visit
-    std::vector<std::variant<const char*, Key>> beforeTheCamera;
+    std::vector<Step> beforeTheCamera; // buttons to tap, and keys for what comes only at the first visit
     std::vector<Key> keys;
 };
 static const std::map<std::string, WayIn> ownWaysIn {
@@ -74,9 +76,11 @@ TEST_P(EveryGame, IsOpenedPlayedStoppedAndClosedTwice) {
     const WayIn way = own == ownWaysIn.end() ? WayIn {{}, {Key::S}} : own->second;
     for (int visit = 0; visit < 2; ++visit) {
         Open(GetParam());
-        for (const auto& step : way.beforeTheCamera) {
+        for (const Step& step : way.beforeTheCamera) {
             person.Wait(1);
-            if (const char* const* button = std::get_if<const char*>(&step))
+            if (visit > 0 && step == skipsTheSetup && !TestPerson::FindButton("Skip"))
+                continue; // its video, which only some machines have, is not shown again
+            if (const auto* button = std::get_if<std::string_view>(&step))
                 ASSERT_NO_FATAL_FAILURE(person.Tap(*button));
             else if (visit == 0)
                 person.input.Tap(std::get<Key>(step));

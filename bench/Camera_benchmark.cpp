@@ -1,4 +1,7 @@
 #include "engine/camera/CameraPicture.h"
+#include "engine/camera/virtualplayer/FigurePainter.h"
+#include "engine/camera/virtualplayer/Room.h"
+#include "engine/camera/virtualplayer/VirtualPlayer.h"
 #include "engine/render/Texture.h"
 
 #include <benchmark/benchmark.h>
@@ -49,3 +52,16 @@ static void CameraPictureToDetectors(benchmark::State& state) {
         PictureIn(buffer).CopyScaled({256, 144}, small);
 }
 BENCHMARK(CameraPictureToDetectors)->Unit(benchmark::kMillisecond);
+
+// Of the virtual camera: the longer it takes, the more of its pictures come too late for the pose network.
+static void PictureOfTwoDrawnPlayers(benchmark::State& state) {
+    const Image room = virtualplayer::PaintRoom({}, size);
+    virtualplayer::VirtualPlayer left(virtualplayer::looks[0], -0.6f), right(virtualplayer::looks[3], 0.6f);
+    virtualplayer::FigurePainter painter;
+    for (auto _ : state) {
+        Image picture(room);
+        painter.Draw(picture, {}, std::vector {left.figure(), right.figure()});
+        benchmark::DoNotOptimize(picture.bytes().data());
+    }
+}
+BENCHMARK(PictureOfTwoDrawnPlayers)->Unit(benchmark::kMillisecond);

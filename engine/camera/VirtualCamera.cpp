@@ -23,8 +23,7 @@ public:
             room_ = virtualplayer::PaintRoom({}, pictureSize_);
         const auto time = CameraPicture::Clock::now();
         const auto picture = std::make_shared<Image>(room_);
-        for (const virtualplayer::Figure& figure : figures)
-            painter_.Draw(*picture, {}, figure);
+        painter_.Draw(*picture, {}, figures);
         return std::make_shared<const CameraPicture>(picture->size(), picture->bytes(), time, picture);
     }
 

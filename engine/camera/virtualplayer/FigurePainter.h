@@ -19,18 +19,30 @@ struct Figure {
     float nearer = 0; // to the camera than the middle of the room, in metres
 };
 
-// Draws figures and their shadows over a picture of the room.
+// Draws figures, the farthest first, and their shadows over a picture of the room.
 class FigurePainter {
 public:
-    void Draw(Image& picture, CameraView view, const Figure& figure);
+    void Draw(Image& picture, const CameraView& view, const std::vector<Figure>& figures);
+    void Draw(Image& picture, const CameraView& view, const Figure& figure) {
+        Draw(picture, view, std::vector {figure});
+    }
 
 private:
-    void AddCorner(
-        const Image& picture, const CameraView& view, glm::vec3 position, glm::vec3 normal, glm::vec3 color);
+    // One figure by itself.
+    class Layer {
+    public:
+        void Draw(glm::ivec2 pictureSize, const CameraView& view, const Figure& figure);
+        void DrawOver(Image& picture) const { rasterizer_.DrawOver(picture); }
 
-    Rasterizer rasterizer_;
-    std::vector<Rasterizer::Corner> corners_;
-    std::vector<std::array<int, 3>> triangles_;
+    private:
+        void AddCorner(glm::vec2 pictureSize, const CameraView& view, glm::vec3 position, glm::vec3 normal,
+            glm::vec3 color);
+
+        Rasterizer rasterizer_;
+        std::vector<Rasterizer::Corner> corners_;
+        std::vector<std::array<int, 3>> triangles_;
+    };
+    std::vector<Layer> layers_;
 };
 
 } // namespace virtualplayer

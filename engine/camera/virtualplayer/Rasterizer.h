@@ -17,7 +17,7 @@ inline std::uint8_t* PixelAt(Image& picture, glm::ivec2 position) {
                     * 4];
 }
 
-// Draws a lit mesh over a picture, with smooth edges.
+// Draws a lit mesh over a picture, with smooth edges: first the mesh by itself, then over the picture.
 class Rasterizer {
 public:
     struct Corner {
@@ -26,21 +26,21 @@ public:
         glm::vec3 color;
     };
 
-    void Draw(Image& picture, std::span<const Corner> corners, std::span<const std::array<int, 3>> triangles);
+    void Draw(glm::ivec2 pictureSize, std::span<const Corner> corners,
+        std::span<const std::array<int, 3>> triangles);
+    void DrawOver(Image& picture) const;
 
 private:
-    // The mesh is drawn at twice the picture's size and averaged down.
-    struct Sample {
-        glm::vec3 color;
-        float nearness; // 1 / depth, 0 where nothing was drawn
-    };
-
     void Fill(const Corner& a, const Corner& b, const Corner& c);
-    void Blend(Image& picture) const;
+    void AverageSamples();
 
     glm::ivec2 origin_ {}; // in samples
     glm::ivec2 size_ {};
-    std::vector<Sample> samples_;
+
+    // The mesh is drawn at twice the picture's size and averaged down. A sample is a color and its nearness,
+    // 1 / depth; between two drawings all are 0. A pixel is a color and how much of it is covered.
+    std::vector<glm::vec4> samples_;
+    std::vector<glm::vec4> pixels_;
 };
 
 } // namespace virtualplayer

@@ -1,6 +1,8 @@
 #include "games/drills/laserdodge/DodgeFlowTunnel.h"
 
 #include "engine/testing/TestInput.h"
+#include "foundation/session/Session.h"
+#include "foundation/session/SessionController.h"
 #include "gameframework/kit/hud/TimeController.h"
 #include "games/drills/laserdodge/LaserDodge.h"
 #include "games/drills/laserdodge/LaserDodgeLevelProgressBar.h"
@@ -60,10 +62,12 @@ TEST_F(Tunnel, LetsOnlyTheWholeBodyPassAndRewardsSpeed) {
 TEST_F(Tunnel, HasOneEndlessLevelInItsLastSeconds) {
     tunnel().gameDuration = 5;
     Begin();
+    core->session = core->sessionController->CreateSession(*core->activity);
     for (int plane = 1; plane <= 6; ++plane)
         EXPECT_EQ(Pass(), plane);
     StepUntil([&] { return !IsPlaying(); });
     EXPECT_NEAR(Now().gameSeconds(), 6, 0.2);
+    EXPECT_EQ(core->session->score, 1 + 2 + 3 + 4 + 5 + 6);
 }
 
 TEST_F(Tunnel, EndsWhenTheClockRunsOutBetweenLevels) {

@@ -170,7 +170,7 @@ Display& AddPanelWith(Canvas& canvas, float size, const Color& color, const Plac
 }
 
 // They stand a little lower than in other games, within the frame.
-void AddPanels(DodgeFlowTunnel& tunnel) {
+void AddPanels(SceneObject& game, DodgeFlowTunnel& tunnel) {
     constexpr glm::vec2 edge(Look::safeX, 76);
     Canvas& canvas = AddScreen(tunnel.object(), {.name = "Hud", .order = Panels});
     canvas.space = CanvasSpace::Camera;
@@ -178,7 +178,8 @@ void AddPanels(DodgeFlowTunnel& tunnel) {
     tunnel.levelProgressBar = LaserDodgeLevelProgressBar::AddTo(canvas.object(), TopRight(edge, {1, 1}));
     tunnel.levelProgressBar->unitEnableDelay = 0.07f;
 
-    ScoreController& score = tunnel.object().Add("ScoreController").Add<ScoreController>();
+    // Outside the tunnel, which is gone by the time the score is saved.
+    ScoreController& score = game.Add("ScoreController").Add<ScoreController>();
     score.object().tag = "ScoreController";
     auto& scoreboard = AddPanelWith<LaserDodgeScoreboard>(canvas, Look::scoreText, Look::sun, TopLeft(edge));
     score.scoreUpdated.Subscribe(
@@ -220,7 +221,7 @@ DodgeFlowTunnel& AddTunnel(SceneObject& game, ARGameCore& core) {
     tunnel.stars->streakSeconds = 0.09f;
     tunnel.cloud = AddFlight(object, 3.5f, {0.5f, 0.8f});
     AddFrames(tunnel);
-    AddPanels(tunnel);
+    AddPanels(game, tunnel);
     return tunnel;
 }
 

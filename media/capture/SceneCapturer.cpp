@@ -37,9 +37,13 @@ Task<Image> CaptureAsync(
     co_await EndOfFrame();
     RenderTarget target(pictureSize);
     DrawWithout(hiddenLayers, *camera, target);
-    const Completion<Image> picture;
-    target.ReadLater([picture](Image image) { picture.Succeed(std::move(image)); });
-    Image image = co_await picture.task();
+    Image image;
+    const Completion<void> reading;
+    target.ReadLater([&image, reading](Image picture) {
+        image = std::move(picture);
+        reading.Succeed();
+    });
+    co_await reading.task();
     Log(LogLevel::Line, fmt::format("SceneCapturer: Captured scene in {}ms", stopwatch.milliseconds()));
     co_return image;
 }

@@ -1,8 +1,10 @@
+#include "bench/ProcessorTime.h"
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/DataFolder.h"
-#include "engine/core/Threads.h"
+#include "engine/core/SteadySeconds.h"
 #include "engine/core/World.h"
+#include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
 #include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/rewards/RewardsDemo.h"
@@ -10,22 +12,18 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
+#include <thread>
 
 // To reach: no frame of the show after a game takes the main thread over 16 ms, without drawing.
 
-static double MillisecondsOfThisThread() {
-    timespec time {};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
+static constexpr double frameSeconds = 1 / 60.0;
 
 static void FramesOfTheRewardShow(benchmark::State& state) {
     const std::filesystem::path data = std::filesystem::temp_directory_path() / "zumalo-rewards-benchmark";
     double longest = 0;
     int slowFrames = 0;
     for (auto _ : state) {
-        World world(ClockSource::Frames);
+        World world;
         SetDataFolder(data);
         world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
         AddRewardManagers({SampleMods()});
@@ -33,13 +31,17 @@ static void FramesOfTheRewardShow(benchmark::State& state) {
         world.scenes.Register("HomeUIScene", [](SceneObject&) {});
         Forget(world.scenes.Load("RewardsDemo", LoadMode::Single));
         Screen::Current().EnsureOpen();
+        VirtualPlayers::Current();          // has just played the game
+        const RenderTarget drawing({1, 1}); // nor is it the first time that something is drawn
+        double last = SteadySeconds();
         while (ActiveScene().name != "HomeUIScene" && Now().gameSeconds() < 60) {
-            const double start = MillisecondsOfThisThread();
-            world.Step(1.0f / 30);
-            const double milliseconds = MillisecondsOfThisThread() - start;
+            const double now = SteadySeconds();
+            const double start = ThreadMilliseconds();
+            world.Step(float(std::min(now - std::exchange(last, now), 0.1)));
+            const double milliseconds = ThreadMilliseconds() - start;
             longest = std::max(longest, milliseconds);
             slowFrames += milliseconds > 16;
-            WaitForWorkers();
+            std::this_thread::sleep_for(std::chrono::duration<double>(now + frameSeconds - SteadySeconds()));
         }
     }
     std::filesystem::remove_all(data);

@@ -1,5 +1,7 @@
 #include "foundation/tiles/TileArt.h"
 
+#include "engine/render/EdgedPicture.h"
+
 #include <glm/gtc/constants.hpp>
 
 namespace TileArt {
@@ -10,12 +12,22 @@ static Place At(glm::vec2 center, glm::vec2 size) {
     return {.anchorMin = {0, 1}, .anchorMax = {0, 1}, .position = {center.x, -center.y}, .size = size};
 }
 
+static UIImage& AddTurned(ElementParent art, const std::string& name, const PictureRef& picture,
+    glm::vec2 center, float width, float turn) {
+    UIImage& image =
+        AddPicture(art, {.picture = picture, .place = At(center, glm::vec2(width)), .name = name});
+    image.takesInput = false;
+    image.transform().SetLocalAngle(-turn);
+    return image;
+}
+
 UIImage& AddFigure(ElementParent art, const std::string& name, glm::vec2 center, float width, float turn) {
-    UIImage& figure = AddPicture(
-        art, {.picture = Picture("icons/" + name), .place = At(center, glm::vec2(width)), .name = name});
-    figure.takesInput = false;
-    figure.transform().SetLocalAngle(-turn);
-    return figure;
+    return AddTurned(art, name, Picture("icons/" + name), center, width, turn);
+}
+
+UIImage& AddSticker(ElementParent art, const std::string& name, glm::vec2 center, float width, float turn) {
+    const PictureRef picture = EdgedPicture("icons/" + name, Look::casing / width, Look::ink);
+    return AddTurned(art, name, picture, center, width + 2 * Look::casing, turn);
 }
 
 ShapeImage& AddShape(

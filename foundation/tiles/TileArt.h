@@ -22,6 +22,10 @@ void FloorLines(ElementParent floor, const Color& floorColor);
 
 // A figure of the icon set with its middle there, turned clockwise by some degrees.
 UIImage& AddFigure(ElementParent art, const std::string& name, glm::vec2 center, float width, float turn = 0);
+
+// The same with an ink edge.
+UIImage& AddSticker(
+    ElementParent art, const std::string& name, glm::vec2 center, float width, float turn = 0);
 ShapeImage& AddShape(
     ElementParent art, glm::vec2 center, glm::vec2 size, const Color& color, const ShapeLook& look);
 void AddDisc(ElementParent art, glm::vec2 center, float radius, const Color& color);

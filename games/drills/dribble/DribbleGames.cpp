@@ -109,7 +109,7 @@ void AddBallControlRule(SceneObject& game, ARGameCore& core) {
 
 void DrawTile(ElementParent art) {
     DrillArt::AddTarget(art, {230, 110}, 0.6f);
-    DrillArt::AddSticker(art, "basketball", {410, 146}, 230, 15);
+    TileArt::AddSticker(art, "basketball", {410, 146}, 230, 15);
 }
 
 Drill WithBall(Drill drill) {

@@ -116,7 +116,7 @@ static void AddRival(SceneObject& scene, int playerIndex) {
 static void DrawTile(ElementParent art) {
     DrillArt::AddTarget(art, {290, 168}, 0.8f);
     DrillArt::AddTarget(art, {450, 112}, 0.8f, 0, Look::magenta);
-    DrillArt::AddSticker(art, "high-voltage", {372, 136}, 150, 10);
+    TileArt::AddSticker(art, "high-voltage", {372, 136}, 150, 10);
 }
 
 Drill ReactionDuelDrill() {

@@ -19,15 +19,4 @@ void AddTarget(ElementParent art, glm::vec2 center, float scale, int number, con
             .place = TopLeft(center - size / 2.0f, size)});
 }
 
-// The edge is eight dark copies around it.
-void AddSticker(ElementParent art, const std::string& name, glm::vec2 center, float width, float turn) {
-    constexpr int copyCount = 8;
-    for (int i = 0; i < copyCount; ++i) {
-        const float angle = glm::radians(360.0f * float(i) / copyCount);
-        const glm::vec2 offset = Look::casing * glm::vec2(std::cos(angle), std::sin(angle));
-        TileArt::AddFigure(art, name, center + offset, width, turn).color = Look::ink;
-    }
-    TileArt::AddFigure(art, name, center, width, turn);
-}
-
 } // namespace DrillArt

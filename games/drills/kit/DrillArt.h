@@ -9,7 +9,4 @@ namespace DrillArt {
 void AddTarget(
     ElementParent art, glm::vec2 center, float scale, int number = 0, const Color& color = Look::sun);
 
-// A figure of the icon set with an ink edge.
-void AddSticker(ElementParent art, const std::string& name, glm::vec2 center, float width, float turn = 0);
-
 } // namespace DrillArt

@@ -145,7 +145,7 @@ static void AddSurvivalRule(SceneObject& game, ARGameCore& core) {
 static void DrawSurvivalTile(ElementParent art) {
     DrillArt::AddTarget(art, {250, 176}, 0.64f, 8);
     DrillArt::AddTarget(art, {370, 104}, 0.72f, 9, Look::magenta);
-    DrillArt::AddSticker(art, "red-heart", {466, 200}, 140, 10);
+    TileArt::AddSticker(art, "red-heart", {466, 200}, 140, 10);
 }
 
 Drill FlowSurvivalDrill() {

@@ -159,7 +159,7 @@ void DrawHill(ElementParent art, glm::vec2 center, float scale, const char* mole
 
 void DrawTile(ElementParent art) {
     DrawHill(art, {392, 222}, 0.66f, "mole-plain");
-    DrillArt::AddSticker(art, "hammer", {206, 110}, 160, 20);
+    TileArt::AddSticker(art, "hammer", {206, 110}, 160, 20);
 }
 
 void DrawTileForTwo(ElementParent art) {

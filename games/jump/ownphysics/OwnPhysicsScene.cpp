@@ -105,9 +105,7 @@ SceneObject& BuildMovingPlatform(SceneObject& object) {
 SceneObject& AddItemModel(SceneObject& object, const char* figure, float size) {
     AddBox(object, glm::vec2(0.5f), 0, true);
     SceneObject& model = object.Add("Model");
-    Sticker& sticker = model.Add<Sticker>();
-    sticker.picture = Picture(figure);
-    sticker.size = size;
+    AddSticker(model, figure, size);
     return model;
 }
 
@@ -121,7 +119,7 @@ template <class Item> Template<SceneObject> TakenItemTemplate(const char* figure
 
 SceneObject& BuildGoal(SceneObject& object) {
     object.tag = "JumpGoal";
-    AddItemModel(object, "icons/goal-flag", 1.1f);
+    AddItemModel(object, "goal-flag", 1.1f);
     JumpGoal& goal = object.Add<JumpGoal>();
     goal.feedbacks = AddFeedbacks(object, "winner");
     AddConfetti(*goal.feedbacks);
@@ -140,8 +138,8 @@ void AddGeneratedLevel(SceneObject& scene) {
     generator.rightPlatform = LedgeTemplate("Right", {.left = true});
     generator.movingPlatform = {"Moving", BuildMovingPlatform};
     generator.goal = {"Goal", BuildGoal};
-    generator.star = TakenItemTemplate<JumpSpeedUpItem>("icons/star", "hit-bonus");
-    generator.coin = TakenItemTemplate<JumpItem>("icons/coin", "coin");
+    generator.star = TakenItemTemplate<JumpSpeedUpItem>("star", "hit-bonus");
+    generator.coin = TakenItemTemplate<JumpItem>("coin", "coin");
 
     SceneObject& floor = level.Add("Floor"); // catches whoever steps beside the lowest line
     floor.tag = "JumpPlatform";

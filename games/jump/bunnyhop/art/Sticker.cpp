@@ -1,28 +1,17 @@
 #include "games/jump/bunnyhop/art/Sticker.h"
 
-#include "engine/core/DateTime.h"
-#include "engine/core/Rect.h"
+#include "engine/render/EdgedPicture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Look.h"
 
-#include <glm/gtc/constants.hpp>
-
-#include <cmath>
-
 namespace BunnyHop {
 
-// The edge is the figure itself, darkened and shifted to all sides.
-void Sticker::Draw(Drawing& drawing) {
-    constexpr int copies = 8;
+SpriteRenderer& AddSticker(SceneObject& object, const std::string& figure, float size) {
     constexpr float edgeWidth = 0.008f;
-    const glm::mat4& toWorld = transform().worldMatrix();
-    for (int i = 0; i < copies; ++i) {
-        const float angle = glm::two_pi<float>() * float(i) / copies;
-        drawing.DrawPicture(toWorld,
-            Rect::FromCenter(edgeWidth * glm::vec2(std::cos(angle), std::sin(angle)), glm::vec2(size)),
-            picture, Look::ink);
-    }
-    drawing.DrawPicture(toWorld, Rect::FromCenter({0, 0}, glm::vec2(size)), picture);
+    SpriteRenderer& sticker = object.Add<SpriteRenderer>();
+    sticker.picture = EdgedPicture("icons/" + figure, edgeWidth / size, Look::ink);
+    sticker.size = glm::vec2(size + 2 * edgeWidth);
+    return sticker;
 }
 
 } // namespace BunnyHop

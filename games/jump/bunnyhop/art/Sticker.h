@@ -1,19 +1,12 @@
 #pragma once
 
-#include "engine/render/Drawing.h"
-#include "engine/render/Picture.h"
-#include "engine/render/Renderer.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
+#include "engine/render/components/SpriteRenderer.h"
+
+#include <string>
 
 namespace BunnyHop {
 
-// A figure with an ink edge, centred on its object.
-class Sticker : public Renderer {
-public:
-    PictureRef picture;
-    float size = 0.2f;
-
-    void Draw(Drawing& drawing) override;
-};
+// A figure of the icon set with an ink edge, centred on its object.
+SpriteRenderer& AddSticker(SceneObject& object, const std::string& figure, float size);
 
 } // namespace BunnyHop

@@ -77,10 +77,7 @@ void SetTile(TileMap& map, int column, int row, const TileRef& tile) {
 
 SceneObject& AddFigure(SceneObject& item, const std::string& figure, float size, glm::vec2 offset = {0, 0}) {
     SceneObject& model = AddAt(item, "Model", offset);
-    Sticker& sticker = model.Add<Sticker>();
-    sticker.picture = Picture("icons/" + figure);
-    sticker.size = size;
-    sticker.order = itemOrder;
+    AddSticker(model, figure, size).order = itemOrder;
     return model;
 }
 

@@ -1,5 +1,6 @@
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
 
+#include "foundation/catalogue/ActivityBase.h"
 #include "foundation/session/Session.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 
@@ -7,5 +8,5 @@ GameSummaryViewModel::GameSummaryViewModel(
     std::shared_ptr<ActivityBase> activity, std::shared_ptr<Session> endedSession, float previousHighScore)
     : game(std::move(activity)),
       session(std::move(endedSession)),
-      isHighScore(session.value()->score > previousHighScore),
+      isHighScore(game.value()->showBestRecord && session.value()->score > previousHighScore),
       showPrivacyTooltip(!PlayerPrefsStore::hasShownSaveVideoTooltip.value()) {}

@@ -39,6 +39,11 @@ TEST_F(GameSummaryViewTest, ShowsTheScoreOfOnePlayer) {
         EXPECT_EQ(result().footerText->text(), score > 146 ? "New best score!" : "Score");
         EXPECT_EQ(view.confetti->IsActive(), score > 146);
     }
+
+    game->showBestRecord = false; // then the earlier scores are not known
+    session->score = 7;
+    Show(GameSummaryType::OnePlayerGameSummary, 0);
+    EXPECT_EQ(result().footerText->text(), "Score");
 }
 
 TEST_F(GameSummaryViewTest, MarksTheWinnerOfTwo) {

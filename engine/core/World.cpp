@@ -8,8 +8,10 @@
 static World* currentWorld = nullptr;
 
 // Pictures of some megabytes come and go in every frame. Their memory stays with the process: fresh pages
-// from the system take longer than all the work on a picture.
+// from the system take longer than all the work on a picture. So that this is not much, the threads share a
+// few arenas. Otherwise each of some forty has one, whose free end not even malloc_trim gives back.
 static void KeepFreedMemory() {
+    mallopt(M_ARENA_MAX, 4);
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
 }
@@ -18,9 +20,10 @@ World& World::Current() { return *currentWorld; }
 const Time& Now() { return World::Current().time; }
 Random& Rng() { return World::Current().random; }
 
-World::World(ClockSource clockSource) : time(clockSource), threads(std::make_unique<ThreadPool>()) {
+World::World(ClockSource clockSource) : time(clockSource) {
     currentWorld = this;
-    KeepFreedMemory();
+    KeepFreedMemory(); // before there are threads
+    threads = std::make_unique<ThreadPool>();
     ProcessValueBase::ResetAll();
 }
 

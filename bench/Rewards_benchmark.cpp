@@ -4,8 +4,8 @@
 #include "engine/core/DataFolder.h"
 #include "engine/core/SteadySeconds.h"
 #include "engine/core/World.h"
-#include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
+#include "engine/render/text/TextBlock.h"
 #include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/rewards/RewardsDemo.h"
 #include "progression/testing/SampleMods.h"
@@ -31,8 +31,8 @@ static void FramesOfTheRewardShow(benchmark::State& state) {
         world.scenes.Register("HomeUIScene", [](SceneObject&) {});
         Forget(world.scenes.Load("RewardsDemo", LoadMode::Single));
         Screen::Current().EnsureOpen();
-        VirtualPlayers::Current();          // has just played the game
-        const RenderTarget drawing({1, 1}); // nor is it the first time that something is drawn
+        VirtualPlayers::Current(); // has just played the game
+        TextBlock().Set("0", {});  // nor is it the first text of the evening
         double last = SteadySeconds();
         while (ActiveScene().name != "HomeUIScene" && Now().gameSeconds() < 60) {
             const double now = SteadySeconds();

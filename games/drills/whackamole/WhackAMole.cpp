@@ -190,7 +190,7 @@ Drill WhackAMoleForTwoDrill() {
     drill.id = GameId::WhackAMole2P;
     drill.key = "whack_a_mole_2p";
     drill.playerCount = 2;
-    drill.figure = "mole-thief";
+    drill.figure = "mole-gold"; // the heart of the thief would lie under the help button
     drill.floor = Look::magenta;
     drill.art = DrawTileForTwo;
     drill.space = GameTile::MetadataTag::WideSpace;

@@ -4,6 +4,7 @@
 #include "engine/core/DataFolder.h"
 #include "engine/core/SteadySeconds.h"
 #include "engine/core/World.h"
+#include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
 #include "engine/render/text/TextBlock.h"
 #include "gameframework/rewards/RewardManagers.h"
@@ -32,7 +33,8 @@ static void FramesOfTheRewardShow(benchmark::State& state) {
         Forget(world.scenes.Load("RewardsDemo", LoadMode::Single));
         Screen::Current().EnsureOpen();
         VirtualPlayers::Current(); // has just played the game
-        TextBlock().Set("0", {});  // nor is it the first text of the evening
+        TextBlock().Set("0", {});  // nor are these the first text and picture of the evening
+        const RenderTarget picture({1, 1});
         double last = SteadySeconds();
         while (ActiveScene().name != "HomeUIScene" && Now().gameSeconds() < 60) {
             const double now = SteadySeconds();

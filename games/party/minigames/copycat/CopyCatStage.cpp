@@ -177,6 +177,7 @@ Task<void> CopyCatStage::ShowVerdict(Percentages percentages, CancellationToken)
         AspectRatioUtils::AspectRatio::SixteenToNine, SceneCapturer::ExcludedLayer());
     gameLifecycleStateListener->animator().SetTrigger("ShowVerdict");
     verdictShade->SetActive(true);
+    co_await NextFrame(); // taking the photo was enough work for one
 
     const glm::ivec2 half(photo.size().x / playerCount, photo.size().y);
     for (const int playerIndex : bothPlayers) {

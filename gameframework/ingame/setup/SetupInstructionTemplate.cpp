@@ -21,7 +21,7 @@ Template<SetupInstructionView> SetupInstructionView::StandardTemplate() {
             {.text = "",
                 .size = Look::tileText,
                 .weight = FontWeight::Bold,
-                .place = BottomCenter({0, 196}, {1600, 130}), // two lines, where there is no video
+                .place = BottomCenter({0, 196}, {1600, 96}),
                 .name = "Instruction"});
         view.skipButton = AddButton(view,
             {.label = Localized("button_lets_play"),

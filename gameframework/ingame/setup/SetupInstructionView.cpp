@@ -50,9 +50,11 @@ void SetupInstructionView::HandleFinishedVideo() {
 void SetupInstructionView::DoWithoutVideo() {
     mediaPlayer->object().SetActive(false);
     ShowSkipButton(true);
+    if (!instructionText)
+        return;
     const auto lines = SetupInstructionTypeExtensions::Instructions(instructionType);
-    if (instructionText)
-        instructionText->SetText(fmt::format("{}", fmt::join(lines, "\n")));
+    instructionText->SetText(fmt::format("{}", fmt::join(lines, "\n")));
+    instructionText->rectangle().SetAnchoredPosition({0, 400}); // where the video would be
 }
 
 void SetupInstructionView::UpdateSkipButton() {

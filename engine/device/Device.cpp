@@ -4,9 +4,10 @@
 #include "engine/core/DataFolder.h"
 #include "engine/core/World.h"
 #include "engine/net/Http.h"
+#include "engine/net/HttpAddress.h"
 
 static constexpr float secondsBetweenLooks = 5;
-static constexpr double secondsToAnswer = 20; // a server that starts with us may need some
+static constexpr double secondsToAnswer = 20;
 
 Device& ThisDevice() { return World::Current().services.Get<Device>(); }
 
@@ -49,7 +50,9 @@ Task<bool> Device::CanReachServer() {
     try {
         co_await SendHttp({.method = "HEAD", .address = serverAddress, .timeLimit = secondsToAnswer});
         co_return true;
-    } catch (const HttpFailure&) {
-        co_return false;
+    } catch (const HttpFailure& failure) {
+        // One on this machine may still be starting. Until then it takes connections, and lets them wait.
+        const bool isHere = OriginOf(serverAddress).starts_with("http://127.0.0.1:");
+        co_return isHere&& failure.reason != HttpFailureReason::NoConnection;
     }
 }

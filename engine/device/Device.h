@@ -21,8 +21,8 @@ public:
     ReactiveProperty<DeviceState> state; // set when something has changed
     Task<void> Look();                   // for what cannot wait some seconds for the next one
 
-    // The internet counts as reachable when this server answers, whatever it says. Without one, a network
-    // is enough.
+    // The internet counts as reachable when this server answers, whatever it says; one on this machine need
+    // only be there. Without a server, a network is enough.
     std::string serverAddress;
 
     std::function<std::int64_t()> freeMegabytes; // where the application keeps its data

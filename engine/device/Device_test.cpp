@@ -69,6 +69,12 @@ TEST(Device, IsOnlineWhileItsServerAnswers) {
         EXPECT_NE(look(), NetworkKind::None);
     }
     EXPECT_EQ(look(), NetworkKind::None);
+    {
+        TestServer startsAgain([](const auto&) { return TestServer::Reply(); });
+        device.serverAddress = startsAgain.address();
+        EXPECT_NE(look(), NetworkKind::None);
+    }
+    EXPECT_EQ(look(), NetworkKind::None);
 }
 
 TEST(Device, OpensOnlyWebAndMailAddresses) {

@@ -1,5 +1,7 @@
 #include "app/Options.h"
 
+#include "engine/net/HttpAddress.h"
+
 #include <cmath>
 #include <stdexcept>
 #include <string_view>
@@ -14,6 +16,14 @@ static float ReadSeconds(const std::string& word) {
     if (length != word.size() || !std::isfinite(seconds) || seconds < 0)
         throw std::runtime_error("--seconds needs a number, not \"" + word + "\"");
     return seconds;
+}
+
+// Of a server, to which others add their paths.
+static std::string ReadAddress(std::string_view option, const std::string& word) {
+    if (!IsWebAddress(word) || !ResolveAddress(word, "/"))
+        throw std::runtime_error(
+            std::string(option) + " needs an address like http://192.168.1.20:1337, not \"" + word + "\"");
+    return word.substr(0, word.find_last_not_of('/') + 1);
 }
 
 Options Options::Read(int count, char** words) {
@@ -36,11 +46,11 @@ Options Options::Read(int count, char** words) {
         else if (name == "--camera")
             options.camera = value();
         else if (name == "--backend")
-            options.backend = value();
+            options.backend = ReadAddress(name, value());
         else if (name == "--staging")
-            options.stagingBackend = value();
+            options.stagingBackend = ReadAddress(name, value());
         else if (name == "--rooms")
-            options.rooms = value();
+            options.rooms = ReadAddress(name, value());
         else if (name == "--host-rooms")
             options.hostsRooms = true;
         else if (name == "--link")

@@ -30,7 +30,8 @@ TEST(Options, AreThoseThatTheHelpExplains) {
         ++count;
         const bool hasValue =
             std::all_of(value.begin(), value.end(), [](char letter) { return std::isupper(letter); });
-        EXPECT_NO_THROW(Read(hasValue ? std::vector {name, std::string("1")} : std::vector {name})) << line;
+        const std::string example = value == "URL" ? "http://kitchen:1337" : "1";
+        EXPECT_NO_THROW(Read(hasValue ? std::vector {name, example} : std::vector {name})) << line;
     }
     EXPECT_GT(count, 5);
 }
@@ -48,6 +49,12 @@ TEST(Options, SayWhatIsWrong) {
     EXPECT_THAT(messageFor({"--camera"}), testing::HasSubstr("--camera needs a value"));
     for (const char* noTime : {"soon", "nan", "inf", "-1"})
         EXPECT_THAT(messageFor({"--seconds", noTime}), testing::HasSubstr(noTime));
+    for (const char* option : {"--backend", "--staging", "--rooms"})
+        for (const char* noAddress :
+            {"nonsense", "file:///etc/passwd", "kitchen:1337", "http://", "http://a:b"})
+            EXPECT_THAT(messageFor({option, noAddress}),
+                testing::AllOf(testing::HasSubstr(option), testing::HasSubstr(noAddress)));
+    EXPECT_EQ(Read({"--backend", "https://example.com/"}).backend, "https://example.com");
     EXPECT_EQ(Read({"--seconds", "2.5", "--offscreen"}).seconds, 2.5f);
 }
 
@@ -61,6 +68,7 @@ TEST(BuildSettings, AreChangedByTheirNames) {
     EXPECT_EQ(Utils::build().storeAddress, "https://example.com/?id=1");
     EXPECT_EQ(AddressableURLEvaluation::buckets().gcsBucketPath, "/srv/content");
     EXPECT_EQ(MlProcessorUtils::InitializeInterpreterOptions(ProcessorType::GPU).threads, 1);
-    for (const char* wrong : {"isProduction", "isProduction=no", "networkThreads=1x", "isEdited=true"})
+    for (const char* wrong :
+        {"isProduction", "isProduction=no", "networkThreads=1x", "networkThreads=-4", "isEdited=true"})
         EXPECT_THROW(ChangeBuildSetting(wrong), std::runtime_error) << wrong;
 }

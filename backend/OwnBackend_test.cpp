@@ -182,6 +182,8 @@ TEST_F(OwnBackendTest, ShowsPlayersTheirOwnAndTheStaffEverything) {
     EXPECT_ANY_THROW(Upload("Sessions_hers_720p.mp4"));
     EXPECT_ANY_THROW(Upload("without-session.mp4"));
     EXPECT_ANY_THROW(Wait(Client().GetEngagedUsers({}, since, until, 5)));
+    EXPECT_ANY_THROW(Wait(Client().GetUserRecordingStats({ada}, {}, since, until, true)));
+    EXPECT_EQ(Wait(Client().GetUserRecordingStats({bob}, {}, since, until, true)).result.size(), 2u);
     for (const char* list : {"/parse/users", "/parse/classes/GameSession", "/parse/classes/JumpRopeGameInfo"})
         EXPECT_THAT(Get(server->address() + list).body,
             testing::Not(testing::AnyOf(testing::HasSubstr(ada), testing::HasSubstr("fox"))));

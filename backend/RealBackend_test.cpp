@@ -97,6 +97,14 @@ TEST_F(RealBackend, AnswersEveryOperation) {
     // So does what else a player leaves.
     const auto& totals = Answer(backend.SaveJumpRopeUserInfo(100, 60.5f)).saveJumpRopeUserInfo;
     EXPECT_EQ(totals.totalJumpCountDelta, 0);
+    const std::string function = server.address() + "/parse/functions/SaveJumpRopeUserInfo";
+    const std::string withoutNumbers = WriteJson({{"userId", userId}});
+    EXPECT_EQ(Wait(SendHttp({.method = "POST",
+                       .address = function,
+                       .headers = backend.HeadersFor(function),
+                       .body = HttpContent(withoutNumbers)}))
+                  .status,
+        400);
     EXPECT_EQ(Answer(backend.SaveJumpRopeUserInfo(40, 60.5f)).saveJumpRopeUserInfo.totalJumpCountDelta, 60);
     const auto& survey = Answer(backend.CreateSurvey("fun", {{"again", true}}, {})).createSurvey->survey;
     EXPECT_EQ(*survey.answers, Json({{"again", true}}));

@@ -56,7 +56,7 @@ protected:
 };
 
 TEST_F(SatisfactionSurvey, ComesOnceAfterASecondDayAndItsAnswersArrive) {
-    const OwnBackend backend;
+    const OwnBackend backend({}, "somebody else"); // is of the staff
     UseBackend(backend.address());
     Utils::build().isEditor = true; // logs all lines
     Wait(WaitForBackend(backend.address()));

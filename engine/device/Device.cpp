@@ -52,7 +52,8 @@ Task<bool> Device::CanReachServer() {
         co_return true;
     } catch (const HttpFailure& failure) {
         // One on this machine may still be starting. Until then it takes connections, and lets them wait.
-        const bool isHere = OriginOf(serverAddress).starts_with("http://127.0.0.1:");
-        co_return isHere&& failure.reason != HttpFailureReason::NoConnection;
+        if (failure.reason == HttpFailureReason::NoConnection)
+            co_return false;
+        co_return OriginOf(serverAddress).starts_with("http://127.0.0.1:");
     }
 }

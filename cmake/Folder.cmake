@@ -79,9 +79,9 @@ function(add_folder folder)
   endif()
 endfunction()
 
-# add_program(NAME SOURCE FOLDER): the application itself.
-function(add_program name source folder)
-  add_executable(${name} ${source})
+# add_program(NAME SOURCES FOLDER): the application itself.
+function(add_program name sources folder)
+  add_executable(${name} ${sources})
   target_link_libraries(${name} ${folder})
   target_precompile_headers(${name} REUSE_FROM precompiled)
 endfunction()

@@ -1,7 +1,9 @@
-// `bench-games [SECONDS [SCENE...]]` plays every demo scene offscreen in real time, and prints a row for
-// each.
+// `bench-games [SECONDS [SCENE...]]` plays every demo scene offscreen in real time, and prints how fast each
+// was. `bench-games play [poses=15] [distance=2.4] [height=1.2] [seconds=60] [SCENE...]` prints what was
+// reached there by players of that height, at that distance, with so many poses a second.
 
 #include "app/AllScenes.h"
+#include "bench/games/Round.h"
 #include "engine/core/DataFolder.h"
 #include "engine/core/Log.h"
 #include "engine/core/SteadySeconds.h"
@@ -116,21 +118,44 @@ std::vector<std::string> AllDemos() {
     return AllGames().demoNames();
 }
 
-} // namespace
+void MeasureResults(const std::vector<std::string>& words, const std::filesystem::path& data) {
+    Round round;
+    std::vector<std::string> scenes;
+    for (const std::string& word : words) {
+        const std::size_t equals = word.find('=');
+        const std::string name = word.substr(0, equals);
+        if (equals == std::string::npos) {
+            scenes.push_back(word);
+            continue;
+        }
+        const double value = std::stod(word.substr(equals + 1));
+        if (name == "poses")
+            round.posesPerSecond = value;
+        else if (name == "distance")
+            round.players.distance = float(value);
+        else if (name == "height")
+            round.players.height = float(value);
+        else if (name == "seconds")
+            round.mostSeconds = value;
+        else
+            throw std::invalid_argument("There is no option " + name);
+    }
+    fmt::print("| Scene | Points | Seconds |\n|---|---|---|\n");
+    for (const std::string& scene : scenes.empty() ? AllDemos() : scenes) {
+        round.demo = scene;
+        const Round::Result result = round.Play(data / scene);
+        fmt::print("| {} | {:.0f} | {:.0f} |\n", scene, result.points, result.seconds);
+        std::fflush(stdout);
+    }
+}
 
-int main(int count, char** words) {
-    const double seconds = count > 1 ? std::stod(words[1]) : 10;
+void MeasureSpeed(const std::vector<std::string>& words, const std::filesystem::path& data) {
+    const double seconds = words.empty() ? 10 : std::stod(words[0]);
     std::vector<std::string> scenes =
-        count > 2 ? std::vector<std::string>(words + 2, words + count) : AllDemos();
+        words.size() > 1 ? std::vector(words.begin() + 1, words.end()) : AllDemos();
     std::erase(scenes, referenceScene);
     scenes.insert(scenes.begin(), referenceScene);
 
-    const std::filesystem::path data =
-        std::filesystem::temp_directory_path() / fmt::format("zumalo-bench-{}", getpid());
-    ReplaceLogSink([](LogLevel level, std::string_view text) {
-        if (level == LogLevel::Error)
-            fmt::print(stderr, "{}\n", text);
-    });
     Screen::Current().Open({.size = {1280, 720}, .mode = ScreenMode::Offscreen});
     fmt::print("| Scene | Frames a second (ratio) | Poses a second (ratio) | Main thread, ms | Longest, ms | "
                "Drawing, ms | MB |\n");
@@ -147,5 +172,21 @@ int main(int count, char** words) {
             figures.megabytes);
         std::fflush(stdout);
     }
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    const std::filesystem::path data =
+        std::filesystem::temp_directory_path() / fmt::format("zumalo-bench-{}", getpid());
+    ReplaceLogSink([](LogLevel level, std::string_view text) {
+        if (level == LogLevel::Error)
+            fmt::print(stderr, "{}\n", text);
+    });
+    const std::vector<std::string> arguments(words + 1, words + count);
+    if (!arguments.empty() && arguments.front() == "play")
+        MeasureResults({arguments.begin() + 1, arguments.end()}, data);
+    else
+        MeasureSpeed(arguments, data);
     std::filesystem::remove_all(data);
 }

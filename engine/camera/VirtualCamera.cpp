@@ -8,7 +8,6 @@
 
 #include <atomic>
 
-static constexpr double pictureSeconds = 1 / 30.0;
 static constexpr float longestStep = 0.1f;
 
 // Draws one picture at a time.
@@ -35,8 +34,8 @@ private:
     virtualplayer::FigurePainter painter_;
 };
 
-VirtualCamera::VirtualCamera(glm::ivec2 pictureSize, PlayerGuide guide)
-    : guide_(guide), studio_(std::make_shared<Studio>(pictureSize)) {}
+VirtualCamera::VirtualCamera(glm::ivec2 pictureSize, PlayerGuide guide, double picturesPerSecond)
+    : guide_(guide), pictureSeconds_(1 / picturesPerSecond), studio_(std::make_shared<Studio>(pictureSize)) {}
 
 VirtualCamera::~VirtualCamera() { Stop(); }
 
@@ -45,7 +44,7 @@ PlayerGuide VirtualCamera::guide() const {
 }
 
 void VirtualCamera::Open() {
-    lastPictureSeconds_ = Now().realSeconds() - pictureSeconds;
+    lastPictureSeconds_ = Now().realSeconds() - pictureSeconds_;
     manualControl_ = std::make_unique<ManualControl>();
     if (guide() == PlayerGuide::Pointer)
         VirtualPlayers::Current().SendToPlaces(); // from wherever the last game has left them
@@ -62,14 +61,13 @@ void VirtualCamera::OnFrame() {
         manualControl_->Update(players);
 
     const double now = Now().realSeconds();
-    if (studio_->isBusy || now - lastPictureSeconds_ < pictureSeconds - 0.001)
+    if (studio_->isBusy || now - lastPictureSeconds_ < pictureSeconds_ - 0.001)
         return;
 
+    players.Step(std::min(float(now - lastPictureSeconds_), longestStep));
     Studio::Figures figures;
-    for (int i = 0; i < players.count(); ++i) {
-        players[i].Step(std::min(float(now - lastPictureSeconds_), longestStep));
+    for (int i = 0; i < players.count(); ++i)
         figures.push_back(players[i].figure());
-    }
     std::ranges::stable_sort(figures, {}, &virtualplayer::Figure::nearer); // back to front
     lastPictureSeconds_ = now;
 

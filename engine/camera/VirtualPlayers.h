@@ -22,6 +22,15 @@ public:
     // shares of the mirrored picture; who has none gets an even share.
     void Expect(int count, const std::vector<glm::vec2>& positions = {});
 
+    void Step(float seconds);
+
+    // For trials, in metres: all are so tall, and keep that distance from the camera whatever they are told.
+    struct Build {
+        std::optional<float> height = {};
+        std::optional<float> distance = {};
+    };
+    void SetBuild(const Build& build); // new players, who have it
+
     // They stop what they are doing, and walk back to where they stood at first.
     void SendToPlace(int index);
     void SendToPlaces();
@@ -37,6 +46,7 @@ private:
     float RoomXOf(int index) const;
 
     std::deque<virtualplayer::VirtualPlayer> players_;
+    Build build_;
     int placeCount_ = 1; // the count, also while the players are being made
     int expectedCount_ = 1;
     std::vector<glm::vec2> expectedPositions_;

@@ -339,8 +339,11 @@ cv::Mat SceneMaker::Photograph(const Set& set, bool withBall, float secondsOff) 
         ball.center += secondsOff * set.ballSpeed;
         mesh.Add(ball);
     }
-    if (!mesh.corners.empty())
-        Rasterizer().Draw(picture, mesh.corners, mesh.triangles);
+    if (!mesh.corners.empty()) {
+        Rasterizer rasterizer;
+        rasterizer.Draw(picture.size(), mesh.corners, mesh.triangles);
+        rasterizer.DrawOver(picture);
+    }
     cv::Mat image = WithoutOpacity(picture);
     for (const Set::Finger& finger : set.fingers)
         cv::line(image, finger.from, finger.to, finger.color, finger.width, cv::LINE_AA);

@@ -116,7 +116,6 @@ protected:
             *runner, [&](const EventVidirIrorGameStateChanged& event) {
                 if (event.state != VidirIrorGameState::Ended)
                     return;
-                EXPECT_EQ(runner->run()->Replay().state().Checksum(), MatchState().Checksum());
                 checksum = std::to_string(MatchState().Checksum());
             });
         WaitUntil([&] { return runner->run(); });

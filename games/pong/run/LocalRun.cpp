@@ -16,7 +16,7 @@ void LocalRun::Advance(double seconds, const PollInput& pollInput) {
                 waiting.pop_front();
             }
         }
-        Confirm(std::move(players));
+        Confirm(players);
     }
     tickFraction_ = float(time - confirmed().state().tickNumber);
 }

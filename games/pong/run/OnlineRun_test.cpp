@@ -14,7 +14,7 @@ TEST(OnlineRun, EndsAlikeForBothOnAnyLine) {
         {{0}, 2}, {{0.06}, 6}, {{0.2, 0.04}, 14}, {{0.06, 0.02, 2}, 8}};
     for (const auto& [line, mostPredicted] : cases) {
         const SimulatedMatchResult result = PlaySimulatedMatch(line, mostPredicted, line.gap > 0 ? 2 : 1);
-        EXPECT_THAT(result.checksums, testing::Each(result.replayChecksums[0]));
+        EXPECT_THAT(result.checksums, testing::Each(result.checksumWithoutPrediction));
         EXPECT_EQ(result.syncedEvents[0], result.syncedEvents[1]);
         EXPECT_LE(result.medianPrediction[1], mostPredicted);
         EXPECT_GE(result.medianPrediction[1], int(line.roundTrip * ticksPerSecond));

@@ -4,16 +4,8 @@
 
 namespace VidirIror {
 
-Simulation SimulationRun::Replay() const {
-    Simulation replay = start_;
-    for (const std::vector<PlayerTick>& players : recordedTicks_)
-        replay.Step(players);
-    return replay;
-}
-
-void SimulationRun::Confirm(std::vector<PlayerTick> players) {
+void SimulationRun::Confirm(const std::vector<PlayerTick>& players) {
     const TickOutput output = confirmed_.Step(players);
-    recordedTicks_.push_back(std::move(players));
     for (const std::string& line : output.logLines)
         Logger::Log(line);
     const int tickNumber = confirmed_.state().tickNumber;

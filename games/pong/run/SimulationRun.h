@@ -13,8 +13,7 @@ class SimulationRun {
 public:
     using PollInput = std::function<InputBytes(int player)>;
 
-    SimulationRun(const Simulation& start, int localPlayer)
-        : start_(start), confirmed_(start), localPlayer_(localPlayer) {}
+    SimulationRun(const Simulation& start, int localPlayer) : confirmed_(start), localPlayer_(localPlayer) {}
     virtual ~SimulationRun() = default;
 
     // Each event once, when `confirmed()` is at its tick if it is a synced one.
@@ -29,20 +28,15 @@ public:
     float tickFraction() const { return tickFraction_; } // how far the next tick is under way
     int localPlayer() const { return localPlayer_; }     // the first, if there are several
 
-    // The confirmed ticks played once more from the start, without any prediction.
-    Simulation Replay() const;
-
 protected:
-    void Confirm(std::vector<PlayerTick> players);
+    void Confirm(const std::vector<PlayerTick>& players);
     void Tell(int tickNumber, const TickOutput& output, TickKind kind);
 
     float tickFraction_ = 0;
 
 private:
-    const Simulation start_;
     Simulation confirmed_;
     const int localPlayer_;
-    std::vector<std::vector<PlayerTick>> recordedTicks_;
     std::map<int, std::vector<SimulationEvent>> toldEarly_; // by tick
 };
 

@@ -77,13 +77,10 @@ struct Seat : MatchLine {
 
 class Table {
 public:
-    Table(LineQuality secondLine, int seed, int pointsToWin) {
-        SimulationRules rules;
-        rules.gameSpec.gamePlaySpec.numberOfGamePointsToEnd = pointsToWin;
-        const Simulation start({seed, VidirIrorGameMode::PlayerVsPlayer}, rules);
+    Table(LineQuality secondLine, int seed, int pointsToWin) : confirmed_(MatchUpTo(pointsToWin, seed)) {
         for (const int player : {0, 1}) {
             seats_[player] = std::make_shared<Seat>(now_, player == 0 ? LineQuality() : secondLine, seed);
-            OnlineRun& run = runs_.emplace_back(seats_[player], MatchStarted {player, 2, ""}, start);
+            OnlineRun& run = runs_.emplace_back(seats_[player], MatchStarted {player, 2, ""}, confirmed_);
             seats_[player]->run = &run;
             run.SendCommand(player, VidirIrorRuntimePlayer());
             run.onEvent = [this, player](const SimulationEvent& event) {
@@ -102,15 +99,21 @@ public:
             seats_[player]->down.Deliver();
             std::ranges::sort(predictions_[player]);
             result_.checksums[player] = runs_[player].confirmed().state().Checksum();
-            result_.replayChecksums[player] = runs_[player].Replay().state().Checksum();
             result_.medianPrediction[player] = predictions_[player][predictions_[player].size() / 2];
             result_.longestPrediction[player] = predictions_[player].back();
         }
+        result_.checksumWithoutPrediction = confirmed_.state().Checksum();
         result_.game = runs_[0].confirmed().state().vidirIrorGame;
         return result_;
     }
 
 private:
+    static Simulation MatchUpTo(int points, int seed) {
+        SimulationRules rules;
+        rules.gameSpec.gamePlaySpec.numberOfGamePointsToEnd = points;
+        return Simulation({seed, VidirIrorGameMode::PlayerVsPlayer}, rules);
+    }
+
     void PlayFrame() {
         for (const int player : {0, 1}) {
             OnlineRun& run = runs_[player];
@@ -136,6 +139,7 @@ private:
             ++confirmedTick_;
             const ConfirmedTick tick {
                 confirmedTick_, {seats_[0]->Take(confirmedTick_), seats_[1]->Take(confirmedTick_)}};
+            confirmed_.Step(tick.players);
             for (const std::shared_ptr<Seat>& seat : seats_)
                 seat->down.Send([run = seat->run, tick] { run->Receive(tick); });
         }
@@ -143,6 +147,7 @@ private:
 
     double now_ = 0;
     std::uint32_t confirmedTick_ = 0;
+    Simulation confirmed_;
     std::array<std::shared_ptr<Seat>, 2> seats_;
     std::deque<OnlineRun> runs_;
     std::vector<ScriptedHand> hands_;

@@ -11,7 +11,8 @@ struct LineQuality {
 };
 
 struct SimulatedMatchResult {
-    std::array<std::uint64_t, 2> checksums, replayChecksums; // at the same tick
+    std::array<std::uint64_t, 2> checksums;
+    std::uint64_t checksumWithoutPrediction; // at the same tick
     std::array<std::vector<SimulationEvent>, 2> syncedEvents;
     std::array<int, 2> medianPrediction; // in ticks
     std::array<int, 2> longestPrediction;

@@ -39,7 +39,6 @@ DribbleDrillConfig CommonConfig() {
     config.radiusMultiplier = 0.7f;
     config.levelSpeedup = 1.25f;
     config.preferredWidthInMeters = 4;
-    config.avoidHarmlessDuration = 0.5f;
     return config;
 }
 

@@ -43,10 +43,13 @@ TEST_F(Duel, CountsOnlyTheFirstOfAGoodAndABadHitInOneMovement) {
     Deal({Kind::Normal, Kind::Normal, Kind::Avoid});
     const std::vector<Ref<HittableTarget>> targets = Targets();
     ASSERT_EQ(targets.size(), 6u);
+    Touch(targets[5]); // they have come upon a hand that was there
+    EXPECT_EQ(scores(), std::pair(0, 0));
+    Step(0.5f);
     Touch(targets[0]);
     Touch(targets[2]);
     Touch(targets[5]);
-    EXPECT_EQ(scores(), std::pair(10, -5));
+    EXPECT_EQ(scores(), std::pair(7, -5));
     EXPECT_EQ(Targets().size(), 2u);
 }
 

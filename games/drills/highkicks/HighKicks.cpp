@@ -6,6 +6,7 @@
 #include "games/drills/kit/DrillPlayers.h"
 #include "games/drills/reaction/ReactionDrillRule.h"
 #include "games/drills/targets/DemoPlayer.h"
+#include "games/drills/targets/HittableTarget.h"
 #include "games/drills/targets/TargetTemplate.h"
 
 namespace HighKicks {
@@ -31,7 +32,6 @@ std::shared_ptr<const Reaction::ReactionDrillConfig> MakeConfig() {
     config->idleDurationBase = 0.9f; // to put the foot down
     config->doubleEnabled = false;
     config->persistantDoubleTargetLevel = 2;
-    config->avoidHarmlessDuration = 0.7f;
     config->preferredWidthInMeters = 4;
 
     config->positiveSFXRefs.assign(4, Sound("hit-light-1"));
@@ -46,6 +46,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     rule.config = MakeConfig();
     rule.gameCore = core;
     rule.targetTemplate = TargetTemplate();
+    rule.targetTemplate.Change([](HittableTarget& target) { target.harmlessSeconds = 0.7f; });
 }
 
 void DrawTile(ElementParent art) {

@@ -36,7 +36,6 @@ struct ReactionDrillConfig {
     // One round in every few has a target to avoid, one has two to hit.
     bool avoidEnabled = true;
     int maxAvoidTargetInterval = 4;
-    float avoidHarmlessDuration = 0; // at first: a hand on its way back from the last hit can't stop at once
     bool doubleEnabled = true;
     int maxDoubleTargetInterval = 5;
     int persistantDoubleTargetLevel = 1; // from here on there is always a second target, of either kind

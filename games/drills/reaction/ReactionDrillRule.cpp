@@ -120,7 +120,7 @@ void ReactionDrillRule::GenerateTargets(float duration) {
     const std::optional<Kind> secondKind =
         places.lastGeneratedPositonSatisfied ? KindOfSecondTarget(kind) : std::nullopt;
     if (secondKind == Kind::Avoid) {
-        AddTargetToAvoid(secondPlace);
+        AddTarget(secondPlace, Kind::Avoid, 0);
     } else if (secondKind) {
         duration *= config->doubleTargetDurationMultiplier;
         first.SetTimeAvaliable(duration);
@@ -160,15 +160,6 @@ HittableTarget& ReactionDrillRule::AddTarget(glm::vec2 position, Kind kind, floa
     target.SetState(kind);
     remainingTargets_.push_back(target);
     return target;
-}
-
-void ReactionDrillRule::AddTargetToAvoid(glm::vec2 position) {
-    HittableTarget& target = AddTarget(position, Kind::Avoid, 0);
-    target.SetIsActive(config->avoidHarmlessDuration <= 0);
-    CallAfter(config->avoidHarmlessDuration, [target = Ref(target)] {
-        if (target)
-            target->SetIsActive(true);
-    });
 }
 
 bool ReactionDrillRule::HasTargetsToHit() const {

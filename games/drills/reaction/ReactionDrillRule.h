@@ -51,7 +51,6 @@ private:
     void HandleRoundExpiryAndStateTransition();
     void GenerateTargets(float duration);
     HittableTarget& AddTarget(glm::vec2 position, HittableTarget::State kind, float duration);
-    void AddTargetToAvoid(glm::vec2 position);
     int RecomputeNextRound(int next, bool isEnabled, int interval) const;
     bool HasTargetsToHit() const;
 

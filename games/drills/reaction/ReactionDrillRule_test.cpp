@@ -173,7 +173,6 @@ TEST_F(Drill, PunishesSpikesAndMissedTargets) {
 }
 
 TEST_F(Drill, ForgivesAHandThatWasOnItsWayWhenSpikesCame) {
-    config->avoidHarmlessDuration = 0.5f;
     config->persistantDoubleTargetLevel = 0;
     config->doubleEnabled = false;
     Play();

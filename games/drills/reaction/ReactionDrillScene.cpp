@@ -17,8 +17,7 @@ static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     config->numHitsPerLevelExtra = 3;
     config->numLevels = config->zeroIdleLevel = 4; // who never misses is there after some 40 s
     config->targetDurationBase = 4;
-    config->levelSpeedup = 1.38f; // 1.1 s at the top
-    config->avoidHarmlessDuration = 0.5f;
+    config->levelSpeedup = 1.38f;          // 1.1 s at the top
     config->preferredWidthInMeters = 2.8f; // arm's length and one step, to either side
     config->targetRadius = 0.2f;
     config->radiusMultiplier = 0.6f; // nothing appears right at a hand

@@ -39,6 +39,7 @@ void HittableTarget::SetState(State state) {
         return specialBackground->SetEnabled(true);
     case State::Avoid:
         crossImage->SetActive(true);
+        BeHarmlessAtFirst();
         return ShowColor(avoidColor);
     case State::TwoPlayer1P:
         return ShowGradient(twoPlayer1PGradient);
@@ -51,6 +52,11 @@ void HittableTarget::SetState(State state) {
         return ShowColor(twoPlayerBonusColor);
     }
     throw std::logic_error("Need to explicitly handle all states in set state!");
+}
+
+void HittableTarget::BeHarmlessAtFirst() {
+    isActive_ = false;
+    CallAfter(harmlessSeconds, [this] { isActive_ = true; });
 }
 
 void HittableTarget::ShowColor(const Color& color) {
@@ -113,6 +119,7 @@ void HittableTarget::HandleTargetHit(const Ref<Collider>& other) { targetHitObse
 
 // Who hits one sees something better than how it shrinks.
 void HittableTarget::RemoveTarget(TargetDisappearReason reason) {
+    CancelCalls();
     isActive_ = false;
     SetEnabled(false);
     if (reason == TargetDisappearReason::Hit)

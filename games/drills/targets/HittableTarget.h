@@ -37,6 +37,9 @@ public:
     State state() const { return state_; }
     void SetState(State state); // what an earlier one has switched on stays
 
+    // Spikes do no harm at first: a hand that happens to be there, or on its way, can't stop at once.
+    float harmlessSeconds = 0.5f;
+
     void SetTimeAvaliable(float time);              // seconds; 0 shows none
     double timeStart() const { return timeStart_; } // when it appeared, in real seconds
 
@@ -73,6 +76,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void BeHarmlessAtFirst();
     void ShowColor(const Color& color);
     void ShowGradient(const Gradient& gradient);
     void ShowTime();

@@ -89,13 +89,17 @@ void OrderedBoardRule::InitGameComponents() {
         StartClock(*timeController, config->gameDuration);
 }
 
-// The numbers stay on the screen: they show how far the players have come.
 void OrderedBoardRule::EndGame() {
     PlayEffect(config->endGameSfx);
     CancelCalls();
+    FreezeNumbers();
+    DismissRemainingTargets(TargetDisappearReason::Dismiss);
+}
+
+// They stay on the screen, and show how far the players have come.
+void OrderedBoardRule::FreezeNumbers() {
     for (const Ref<Slot>& slot : orderedTargetSlots_)
         slot->EndGame();
-    DismissRemainingTargets(TargetDisappearReason::Dismiss);
 }
 
 // The space bar makes the players' next correct touch.
@@ -348,6 +352,8 @@ void OrderedBoardRule::HandleBadHit(Slot& slot) {
         CallAfter(config->invincibleTimeAfterBadHit, [this] { isInvincibleAfterBadHit_ = false; });
         slot.RemoveTarget(TargetDisappearReason::Hit, config->survivalBadHitCooldown);
         ExpectNumbersOnBoard();
+        if (healthController->health == 0) // the game ends a little later
+            FreezeNumbers();
     } else {
         ScoreUpdate(level().penaltyScore, slot.transform().position());
         HandleLevelDown(LevelChangeReason::BadHit);

@@ -80,6 +80,7 @@ private:
     void PlaceNumber(Slot& slot, int number);
     HittableTarget& PlaceTarget(Slot& slot, HittableTarget::State kind, float expiryTime);
     void ExpectNumbersOnBoard();
+    void FreezeNumbers();
     void DismissRemainingTargets(TargetDisappearReason reason);
 
     // Touches

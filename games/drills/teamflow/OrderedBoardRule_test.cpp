@@ -119,7 +119,9 @@ TEST_F(Board, GrowsInFlowSurvivalUntilTheHeartsAreGone) {
         Touch(Number(number));
     }
     EXPECT_EQ(hearts(), 0);
-    EXPECT_NEAR(StepUntil([&] { return !IsPlaying(); }), 3, 0.1f);
+    for (const Ref<HittableTarget>& number : Targets())
+        EXPECT_EQ(Touch(number), 0); // "Game over" is on the screen
+    EXPECT_LT(StepUntil([&] { return !IsPlaying(); }), 3.1f);
 }
 
 TEST_F(Board, PassesOverInactiveLevels) {

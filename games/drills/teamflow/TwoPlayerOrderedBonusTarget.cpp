@@ -2,6 +2,10 @@
 
 #include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/components/ShapeRenderer.h"
+#include "engine/render/components/SpriteRenderer.h"
+#include "engine/ui/Look.h"
+#include "games/drills/targets/HittableTarget.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionRoundController.h"
 
 namespace TeamFlow {
@@ -13,8 +17,19 @@ void TwoPlayerOrderedBonusTarget::OnCreated() {
         *this, [this](const Ref<Collider>& other) { HandleTouch(*other); });
 }
 
+bool TwoPlayerOrderedBonusTarget::IsDue() const {
+    return roundController->phase() == TwoPlayerOrderedReactionRoundController::Phase::BonusTarget;
+}
+
+void TwoPlayerOrderedBonusTarget::ShowWhetherItIsDue() {
+    const HittableTarget& target = *object().Find<HittableTarget>();
+    const Color lit = target.twoPlayerBonusColor;
+    target.backgroundImage->look.color = IsDue() ? lit : Look::ink;
+    target.twoPlayerBonusImage->Find<SpriteRenderer>()->color = IsDue() ? Look::ink : lit;
+}
+
 void TwoPlayerOrderedBonusTarget::HandleTouch(const Collider& other) {
-    if (roundController->phase() != TwoPlayerOrderedReactionRoundController::Phase::BonusTarget)
+    if (!IsDue())
         return;
     if (state_ == State::Started) {
         startTime_ = Now().unixMilliseconds();
@@ -26,6 +41,7 @@ void TwoPlayerOrderedBonusTarget::HandleTouch(const Collider& other) {
 }
 
 void TwoPlayerOrderedBonusTarget::OnFrame() {
+    ShowWhetherItIsDue();
     if (state_ != State::OnePlayerHit || Now().unixMilliseconds() - startTime_ <= millisecondsToJoin)
         return;
     if (mode == Mode::Strict)

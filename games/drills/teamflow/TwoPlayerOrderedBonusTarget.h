@@ -9,7 +9,8 @@ namespace TeamFlow {
 
 class TwoPlayerOrderedReactionRoundController;
 
-// A target that counts when both players touch it at about the same time, after the last number.
+// A target that counts when both players touch it at about the same time, after the last number. Until then
+// it is dark, like a lamp that is switched off.
 class TwoPlayerOrderedBonusTarget : public Component {
 public:
     enum class State { Started, OnePlayerHit, Done };
@@ -30,6 +31,8 @@ protected:
     void OnFrame() override;
 
 private:
+    bool IsDue() const;
+    void ShowWhetherItIsDue();
     void HandleTouch(const Collider& other);
     void Decide(bool isWon);
 

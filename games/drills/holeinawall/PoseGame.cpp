@@ -19,21 +19,30 @@ namespace Tarn::HoleInAWall {
 
 namespace {
 
-// Takes the shape of the hole as soon as the wall can be seen. A sloppy player's arms sag.
+// Takes the shape of the hole as soon as the wall can be seen. A sloppy player's arms sag, the more so
+// towards the hands, and some walls come before they know what to do.
 class PosingDemoPlayer : public DemoPlayerBase {
     void Play() override {
         body().Relax();
         const Ref<Wall> wall = ActiveScene().FindInChildren<Wall>();
-        if (!wall || !wall->hole() || wall->nearness <= 0 || !HasNoticed(*wall))
+        if (!wall || !wall->hole() || wall->nearness <= 0) {
+            isPuzzled_.reset();
+            return;
+        }
+        if (!isPuzzled_)
+            isPuzzled_ = RollBlunder();
+        if (*isPuzzled_ || !HasNoticed(*wall))
             return;
         constexpr float degreesPerError = 120;
         LimbAngles pose = *wall->hole();
         for (LimbAngles::Limb* arm : {&pose.leftArm, &pose.rightArm}) {
             arm->upper -= degreesPerError * skill().aimError;
-            arm->lower -= degreesPerError * skill().aimError;
+            arm->lower -= 2 * degreesPerError * skill().aimError;
         }
         body().TakePose(pose);
     }
+
+    std::optional<bool> isPuzzled_; // by the wall that is coming
 };
 
 std::vector<Stage::Level> MakeLevels() {

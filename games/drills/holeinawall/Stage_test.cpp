@@ -57,12 +57,20 @@ TEST_F(Walls, EndTheGameOfWhoJustStands) {
     EXPECT_EQ(score(), 0);
 }
 
-TEST(WallShapes, CannotBePassedByStanding) {
+TEST(WallShapes, CannotBePassedByStandingOrWithArmsThatSag) {
     for (int index = 1; index <= int(WallShapes().size()); ++index) {
         const CoachPoseConfig config = CoachPoseConfigOf(index);
         PoseComparison comparison(config.weights);
         comparison.RegisterTarget(config.matchingNodePositions());
+        const auto scoreWithArmsLower = [&](float degrees) {
+            LimbAngles angles = WallShapeOf(index).angles;
+            for (LimbAngles::Limb* arm : {&angles.leftArm, &angles.rightArm})
+                *arm = {arm->upper - degrees, arm->lower - degrees};
+            return comparison.SetCandidate(*PoseWith(angles)).overallScore();
+        };
         EXPECT_LT(comparison.SetCandidate(*PoseWith(standing)).overallScore(), 60) << index;
+        EXPECT_GT(scoreWithArmsLower(20), 80) << index;
+        EXPECT_LT(scoreWithArmsLower(35), 73) << index;
     }
 }
 

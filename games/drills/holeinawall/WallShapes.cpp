@@ -11,6 +11,8 @@ using Limb = LimbAngles::Limb;
 
 constexpr Limb together {5, 5}, apart {20, 20}, straight {0, 0}, tucked {60, -40};
 
+constexpr bool IsStanding(const Limb& leg) { return leg.upper <= together.upper; }
+
 constexpr WallShape shapes[] = {
     {0, LimbAngles::Symmetric({90, 90}, together)},   // T
     {0, LimbAngles::Symmetric({140, 140}, together)}, // Y
@@ -76,15 +78,21 @@ std::vector<glm::vec2> NodesOf(const LimbAngles& angles) {
     return nodes;
 }
 
-// Arms make the shape; legs are found less exactly, and the rest hardly moves.
+// Arms make the shape; legs are found less exactly. What is as in standing hardly counts: it would make up
+// for arms that are wrong.
 CoachPoseConfig CoachPoseConfigOf(int poseIndex) {
-    CoachPoseConfig config {.poseIndex = poseIndex, .nodePositions = NodesOf(WallShapeOf(poseIndex).angles)};
-    config.weights.assign(Pose::nodeNumber, 0.1f);
+    constexpr float arm = 1, leg = 0.3f, standing = 0.001f;
+    const LimbAngles& angles = WallShapeOf(poseIndex).angles;
+    CoachPoseConfig config {.poseIndex = poseIndex, .nodePositions = NodesOf(angles)};
+    config.weights.assign(Pose::nodeNumber, standing);
     config.weights[Pose::kChestNodeIndex] = 0;
-    for (const std::size_t shoulderNode : {Pose::kLeftShoulderNodeIndex, Pose::kRightShoulderNodeIndex})
-        config.weights[shoulderNode + 1] = config.weights[shoulderNode + 2] = 1;
-    for (const std::size_t hipNode : {Pose::kLeftHipNodeIndex, Pose::kRightHipNodeIndex})
-        config.weights[hipNode + 1] = config.weights[hipNode + 2] = 0.3f;
+    const auto weigh = [&](std::size_t root, float weight) {
+        config.weights[root + 1] = config.weights[root + 2] = weight;
+    };
+    weigh(Pose::kLeftShoulderNodeIndex, arm);
+    weigh(Pose::kRightShoulderNodeIndex, arm);
+    weigh(Pose::kRightHipNodeIndex, IsStanding(angles.leftLeg) ? standing : leg); // a mirror image
+    weigh(Pose::kLeftHipNodeIndex, IsStanding(angles.rightLeg) ? standing : leg);
     return config;
 }
 

@@ -14,8 +14,9 @@ namespace {
 
 constexpr int counterOrder = 100; // over the set-up's veil
 constexpr int reminderOrder = 10;
-constexpr float discSize = 572;
-constexpr float reminderPatience = 1.5f; // seconds
+constexpr float discSize = 400;
+constexpr glm::vec2 discPlace(-690, -60); // clear of the player and the ball
+constexpr float reminderPatience = 1.5f;  // seconds
 
 class Reminder : public Component {
 public:
@@ -54,13 +55,14 @@ DribbleController& AddDribbleCounter(SceneObject& game) {
     SceneObject& object = game.Add("DribbleCounter");
     Canvas& canvas = AddScreen(object, {.order = counterOrder});
     canvas.object().SetActive(false);
-    ShapeImage& disc = AddPanel(canvas, {.color = Look::sun, .place = Center({0, -60}, glm::vec2(discSize))});
+    ShapeImage& disc =
+        AddPanel(canvas, {.color = Look::sun, .place = Center(discPlace, glm::vec2(discSize))});
     disc.takesInput = false;
 
     Timer& timer = canvas.object().Add<Timer>();
     timer.canvas = canvas;
     timer.defaultBackground = disc;
-    timer.timerLabel = AddLabel(disc, {.size = 260, .color = Look::ink, .place = Stretched()});
+    timer.timerLabel = AddLabel(disc, {.size = 180, .color = Look::ink, .place = Stretched()});
 
     DribbleController& counter = object.Add<DribbleController>();
     counter.timer = timer;

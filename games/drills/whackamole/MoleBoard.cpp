@@ -49,7 +49,7 @@ void MoleBoard::SetupHearts() {
         return;
     DynamicHeartsHealthBarController& hearts = *dynamicHeartsHealthBar;
     glm::vec3 place = hearts.transform().position();
-    place.x = heartsRightEnd - float(hearts.maxHealth) * halfHeartWidth;
+    place.x = heartsRightEnd - float(hearts.maxHealth) * halfHeartWidth * hearts.transform().localScale().x;
     hearts.transform().SetPosition(place);
     hearts.Reset();
 }

@@ -103,7 +103,7 @@ TEST_F(Moles, AreMetWithTheModsThatAreSwitchedOn) {
         GiveAndActivateMod(id);
     Play(WhackAMoleForTwoDrill());
     EXPECT_EQ(hearts(), 5);
-    EXPECT_NEAR(Find<DynamicHeartsHealthBarController>()->transform().position().x, 0.929f, 1e-4);
+    EXPECT_NEAR(Find<DynamicHeartsHealthBarController>()->transform().position().x, 1.1165f, 1e-4);
     std::map<std::string, int> worn;
     for (const auto& piece : Find<MoleMods>()->object().children())
         ++worn[piece->name];

@@ -5,6 +5,8 @@
 #include "engine/motion/Animator.h"
 #include "games/drills/melee/sword/Enemy.h"
 
+#include <algorithm>
+
 namespace Game::SlayAttack {
 
 constexpr float entranceSeconds = 2; // the spotlight is there first
@@ -28,11 +30,17 @@ void EnemySpawnManager::OnFrame() {
         SpawnEnemy();
 }
 
-// Another one than the last, if there is any other.
+// Another one than the last, if there is any other, and none whose visitor would be in the way.
 Ref<EnemySpawnLocationController> EnemySpawnManager::RandomLocation() const {
     std::vector<Ref<EnemySpawnLocationController>> others = spawnLocations;
     std::erase(others, lastSpawnLocation_);
+    if (std::ranges::any_of(others, [this](const auto& other) { return IsFree(other); }))
+        std::erase_if(others, [this](const auto& other) { return !IsFree(other); });
     return others.empty() ? spawnLocations.at(0) : others[Rng().Below(others.size())];
+}
+
+bool EnemySpawnManager::IsFree(const Ref<EnemySpawnLocationController>& location) const {
+    return std::ranges::find(enemyList_, location->lastVisitor) == enemyList_.end();
 }
 
 void EnemySpawnManager::SpawnEnemy() {
@@ -49,6 +57,7 @@ void EnemySpawnManager::SpawnEnemy() {
     body.SetActive(false);
     enemy.CallAfter(entranceSeconds, [&body] { body.SetActive(true); });
     enemyList_.push_back(enemy);
+    lastSpawnLocation_->lastVisitor = enemy;
 }
 
 } // namespace Game::SlayAttack

@@ -13,6 +13,8 @@ public:
     Ref<Animator> spotLight;
     float spotLightHeight = 4;
 
+    Ref<CharacterController> lastVisitor; // who came in here
+
     void TriggerEntrance() const;
 
 protected:
@@ -39,6 +41,7 @@ protected:
 private:
     void SpawnEnemy();
     Ref<EnemySpawnLocationController> RandomLocation() const;
+    bool IsFree(const Ref<EnemySpawnLocationController>& location) const;
 
     std::vector<Ref<CharacterController>> enemyList_;
     Ref<EnemySpawnLocationController> lastSpawnLocation_;

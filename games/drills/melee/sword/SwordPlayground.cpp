@@ -25,11 +25,13 @@ namespace Game::SlayAttack {
 namespace {
 
 constexpr float strikingDistance = 1.4f;
+constexpr float shoulderToRight = 0.14f; // of the middle, for the drawn player
 
 // Raises the sword arm, and brings it down whenever a raider is near.
 class SwordDemoPlayer : public DemoPlayerBase {
     void Play() override {
-        const glm::vec2 shoulder = Shoulder(Side::Right);
+        const glm::vec2 shoulder(
+            HomeX() + shoulderToRight, Shoulder(Side::Right).y); // or he would wander off
         const glm::vec2 high = shoulder + glm::vec2(0.15f, 0.42f), low = shoulder + glm::vec2(0.2f, -0.4f);
         const float height = Hand(Side::Right).y;
         if (isSwinging_)

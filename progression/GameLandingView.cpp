@@ -22,8 +22,11 @@ static const char* SoundOfTapOn(const Mod& mod) {
 void GameLandingView::OnStart() {
     ModSelectionScrollViewModel& strip = *modSelectionScrollView->model;
     model_->gameTile.Subscribe(*this, [this](const Ref<const GameTile>& tile) { UpdateView(*tile); });
-    model_->modCatalog.Subscribe(
-        *this, [&strip](const CatalogRef& catalog) { strip.modCatalogStream.Set(catalog); });
+    model_->modCatalog.Subscribe(*this, [this, &strip](const CatalogRef& catalog) {
+        strip.modCatalogStream.Set(catalog);
+        if (catalog && std::ranges::none_of(catalog->mods, &Mod::activatable))
+            descriptionText->Follow(Localized("mods_how_to_win"));
+    });
     strip.onTapMod.Subscribe(*this, [this](const CatalogRef& catalog, const ModRef& mod) {
         PlaySound(Sound(SoundOfTapOn(*mod)));
         Describe(*mod);

@@ -58,6 +58,14 @@ RewardItems RewardManager::SpendActivityPointsToDrawRewardItems(
     return DrawRewardItems(catalog, bars * drawCountPerMaxAmount);
 }
 
+// The first chest must not hold parts only.
+static void KeepUsable(RewardItems& items) {
+    RewardItems usable;
+    std::ranges::copy_if(items, std::back_inserter(usable), &RewardItem::IsUsableOnceObtained);
+    if (!usable.empty())
+        items = std::move(usable);
+}
+
 RewardItems RewardManager::DrawRewardItems(const RewardItemCatalog& catalog, int drawCount) {
     const RewardItems all = catalog.rewardItems();
     const DropTable dropTable = catalog.dropTable();
@@ -67,6 +75,8 @@ RewardItems RewardManager::DrawRewardItems(const RewardItemCatalog& catalog, int
         std::ranges::copy_if(all, std::back_inserter(obtainable), &RewardItem::IsObtainable);
         if (obtainable.empty())
             break;
+        if (i == drawCount - 1 && !ModManager::Instance()->HasModToUse())
+            KeepUsable(obtainable);
         drawn.push_back(PickRewardItem(obtainable, dropTable));
         drawn.back()->Obtain();
     }

@@ -96,6 +96,17 @@ TEST_F(RewardManagerTest, DrawsStopWhenNothingIsLeftToWin) {
         testing::ElementsAre("[ModRewardItem]: ModId = WaMMetalHammerLeft, Count = 5"));
 }
 
+TEST_F(RewardManagerTest, TheFirstChestHoldsSomethingToUse) {
+    catalog->dropTableRows = {{Common, 1}, {Epic, 0}};
+    catalog->modRewardItems = {
+        Item(ModId::WaMConstructionTheme, Common), Item(ModId::WaMMetalHammerLeft, Epic)};
+    EXPECT_THAT(TextsOf(rewards.DrawRewardItems(*catalog, 2)),
+        testing::ElementsAre("[ModRewardItem]: ModId = WaMConstructionTheme, Count = 1",
+            "[ModRewardItem]: ModId = WaMMetalHammerLeft, Count = 1"));
+    EXPECT_THAT(TextsOf(rewards.DrawRewardItems(*catalog, 1)),
+        testing::ElementsAre("[ModRewardItem]: ModId = WaMConstructionTheme, Count = 1"));
+}
+
 TEST_F(RewardManagerTest, RaritiesComeAsOftenAsTheirWeightsSay) {
     constexpr int drawCount = 100'000;
     catalog->autoGenerateRewardItemsFromAllMods = true;

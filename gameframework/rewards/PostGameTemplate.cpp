@@ -150,7 +150,9 @@ void FillProgress(RewardProgressView& view) {
     view.feedbacks = AddFilling(view, stage, chest);
 
     view.started.Subscribe(view, [&view, &title, &before] {
-        title.Follow(Localized(view.activityPointsToGain > 0 ? "reward_well_moved" : "reward_move_more"));
+        title.Follow(Localized(view.activityPointsToGain > 0 ? "reward_well_moved"
+                : view.hasFinishedRun                        ? "reward_quick_finish"
+                                                             : "reward_move_more"));
         before.SetNormalized(view.slider->normalizedValue());
     });
 }

@@ -93,6 +93,17 @@ std::shared_ptr<Mod> ModManager::GetMod(ModId modId) const {
     return found->second;
 }
 
+GameId ModManager::GameOf(ModId modId) const {
+    for (const ModCatalogConfig& catalog : modCatalogConfigs)
+        if (std::ranges::any_of(catalog.mods, [modId](const auto& mod) { return mod->id == modId; }))
+            return catalog.gameId;
+    throw std::out_of_range(fmt::format("No game lists the mod {}", NameOf(modId)));
+}
+
+bool ModManager::HasModToUse() const {
+    return std::ranges::any_of(modMap_, [](const auto& entry) { return entry.second->activatable(); });
+}
+
 void ModManager::UpdateModCatalog(const ModCatalog& modCatalog) {
     for (const std::shared_ptr<Mod>& mod : modCatalog.mods)
         overallStateStream.value()->state[mod->id()] = mod->modState;

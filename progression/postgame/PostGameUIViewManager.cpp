@@ -25,8 +25,10 @@ Task<void> PostGameUIViewManager::StartPostGameSummaryFlow(std::shared_ptr<BaseG
     co_await gameOver->AutoTransit(true);
     const Ref<BaseSummaryView> result = co_await OpenGameResultSummaryView(gameResult);
     co_await result->AutoTransit(true);
-    const Ref<RewardProgressView> progress =
-        co_await OpenRewardProgressView(currentActivityPoints, maxActivityPoints, activityPointsToGain);
+    const auto* run = dynamic_cast<BunnyHopGameResult*>(gameResult.get());
+    const bool hasFinishedRun = run && run->stars > 0;
+    const Ref<RewardProgressView> progress = co_await OpenRewardProgressView(
+        currentActivityPoints, maxActivityPoints, activityPointsToGain, hasFinishedRun);
     co_await progress->AutoTransit(false);
     if (!rewardItems.empty())
         co_await ClaimRewards(progress, rewardItems);
@@ -103,11 +105,12 @@ Task<Ref<BaseSummaryView>> PostGameUIViewManager::OpenGameResultSummaryView(
 }
 
 Task<Ref<RewardProgressView>> PostGameUIViewManager::OpenRewardProgressView(
-    int currentActivityPoints, int maxActivityPoints, int activityPointsToGain) {
+    int currentActivityPoints, int maxActivityPoints, int activityPointsToGain, bool hasFinishedRun) {
     RewardProgressView& view = GetTemplate<RewardProgressView>().Instantiate(object());
     view.currentActivityPoints = currentActivityPoints;
     view.maxActivityPoints = maxActivityPoints;
     view.activityPointsToGain = activityPointsToGain;
+    view.hasFinishedRun = hasFinishedRun;
     return Open(Ref(view));
 }
 

@@ -39,8 +39,8 @@ public:
     Task<Ref<RewardSystem::BunnyHopSummaryView>> OpenBunnyHopSummaryView(BunnyHopGameResult gameResult);
     Task<Ref<RewardSystem::BaseSummaryView>> OpenGameResultSummaryView(
         std::shared_ptr<BaseGameResult> gameResult);
-    Task<Ref<RewardSystem::RewardProgressView>> OpenRewardProgressView(
-        int currentActivityPoints, int maxActivityPoints, int activityPointsToGain);
+    Task<Ref<RewardSystem::RewardProgressView>> OpenRewardProgressView(int currentActivityPoints,
+        int maxActivityPoints, int activityPointsToGain, bool hasFinishedRun = false);
     RewardSystem::ClaimRewardView& OpenClaimRewardView(); // not on the stack
     Task<Ref<RewardSystem::ClaimRewardResultView>> OpenClaimRewardResultView(RewardItems items);
     Task<Ref<RewardSystem::SceneTransitionView>> OpenSceneTransitionView();

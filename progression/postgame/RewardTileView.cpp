@@ -1,11 +1,17 @@
 #include "progression/postgame/RewardTileView.h"
 
 #include "engine/ui/Label.h"
+#include "progression/mods/ModManager.h"
 #include "progression/rewards/ModRewardItem.h"
 
 #include <fmt/format.h>
 
 namespace RewardSystem {
+
+static std::shared_ptr<Mod> ModIn(const RewardItem* item) {
+    const auto* modItem = dynamic_cast<const ModRewardItem*>(item);
+    return modItem ? modItem->mod() : nullptr;
+}
 
 void RewardTileView::SetModel(std::shared_ptr<RewardTileViewModel> model) {
     model_ = std::move(model);
@@ -13,6 +19,8 @@ void RewardTileView::SetModel(std::shared_ptr<RewardTileViewModel> model) {
     model_->rewardItem.Subscribe(binding_, [this](const std::shared_ptr<RewardItem>& item) {
         title->SetText(GetTitle(item.get()));
         progressLabel->SetText(GetProgress(item.get()));
+        if (const std::shared_ptr<Mod> mod = ModIn(item.get()))
+            imageLoader_.Show(mod->modConfig->image, tileImage);
     });
 }
 
@@ -21,23 +29,24 @@ std::string RewardTileView::GetTitle(const RewardItem* item) {
     return modItem ? fmt::format("+{}", modItem->count) : "";
 }
 
+static std::string StateOf(const Mod& mod) {
+    const ModState& state = *mod.modState;
+    if (mod.isLocked())
+        return Localized("reward_needs_more")
+            .With("count", std::to_string(mod.modConfig->requiredUnlockCount - state.unlockCount))
+            .Text();
+    if (mod.isDurable())
+        return Localized("reward_unlocked").Text();
+    return fmt::format(
+        "{} {}/{}", Localized("reward_ready").Text(), state.inventoryCount, mod.modConfig->maxInventoryCount);
+}
+
 std::string RewardTileView::GetProgress(const RewardItem* item) {
-    const auto* modItem = dynamic_cast<const ModRewardItem*>(item);
-    const std::shared_ptr<Mod> mod = modItem ? modItem->mod() : nullptr;
+    const std::shared_ptr<Mod> mod = ModIn(item);
     if (!mod)
         return "";
-    std::string kind;
-    std::string progress;
-    if (mod->isConsumable()) {
-        kind = Localized("reward_consumable").Text();
-        progress = fmt::format("{} / {}", mod->modState->inventoryCount, mod->modConfig->maxInventoryCount);
-    } else if (mod->isDurable()) {
-        kind = Localized("reward_durable").Text();
-        progress = mod->isLocked()
-            ? fmt::format("{} / {}", mod->modState->unlockCount, mod->modConfig->requiredUnlockCount)
-            : Localized("reward_unlocked").Text();
-    }
-    return fmt::format("{}\n{}\n{}", mod->DisplayName(), kind, progress);
+    const GameId game = ModManager::Instance()->GameOf(mod->id());
+    return fmt::format("{}\n{}\n{}", mod->DisplayName(), GameIdMethods::DisplayName(game), StateOf(*mod));
 }
 
 } // namespace RewardSystem

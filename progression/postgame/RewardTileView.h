@@ -3,6 +3,7 @@
 #include "engine/async/ReactiveProperty.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ui/ViewModel.h"
+#include "progression/landing/ModPictureLoader.h"
 #include "progression/rewards/RewardItem.h"
 
 class Label;
@@ -27,11 +28,12 @@ public:
 
     // Empty for anything but a mod.
     static std::string GetTitle(const RewardItem* item);    // "+2"
-    static std::string GetProgress(const RewardItem* item); // three lines: name, kind, count
+    static std::string GetProgress(const RewardItem* item); // three lines: name, game, whether it can be used
 
 private:
     std::shared_ptr<RewardTileViewModel> model_;
     Lifetime binding_;
+    ModPictureLoader imageLoader_ {"reward"};
 };
 
 } // namespace RewardSystem

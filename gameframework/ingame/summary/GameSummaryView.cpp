@@ -7,7 +7,6 @@
 #include "engine/ui/UIImage.h"
 #include "engine/ui/widgets/Button.h"
 #include "foundation/catalogue/ActivityBase.h"
-#include "foundation/configuration/Utils.h"
 #include "foundation/session/Session.h"
 #include "foundation/ui/widgets/Tooltip.h"
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
@@ -17,12 +16,6 @@
 #include "gameframework/views/PlayButtonLarge.h"
 #include "gameframework/views/history/SaveSessionVideo.h"
 #include "media/sharing/VideoShareUtils.h"
-#include "progression/ProgressManager.h"
-
-void GameSummaryView::OnStart() {
-    if (const Ref<ProgressManager>& progress = ProgressManager::Instance(); Utils::isModEnabled() && progress)
-        progress->ShowProgressMeter(object());
-}
 
 void GameSummaryView::SetModel(std::shared_ptr<GameSummaryViewModel> model) {
     model_ = std::move(model);

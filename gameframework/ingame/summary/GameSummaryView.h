@@ -59,9 +59,6 @@ public:
     void OnTapDownloadVideoButton() { Forget(DownloadVideo()); }
     bool OnBackPressed() override { return false; }
 
-protected:
-    void OnStart() override;
-
 private:
     void SetupBinding();
     void ShowGame(const std::shared_ptr<ActivityBase>& game);

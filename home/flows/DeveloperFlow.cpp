@@ -115,6 +115,15 @@ Task<void> DeveloperFlow::OpenDevViewSessionAlert() {
     model->onTapRightButton.Subscribe(*this, WhileBusy::Drop, [this, dialog] { return ViewSession(dialog); });
 }
 
+// None for a game that only a later version has.
+std::shared_ptr<ActivityBase> DeveloperFlow::FindGame(std::string_view gameId) {
+    try {
+        return EnsureGameIdMapper().GetActivityBaseByGameId(gameId);
+    } catch (const std::out_of_range&) {
+        return nullptr;
+    }
+}
+
 const GameIdMapper& DeveloperFlow::EnsureGameIdMapper() {
     if (gameIdMapper_)
         return *gameIdMapper_;
@@ -138,7 +147,9 @@ Task<void> DeveloperFlow::ViewSession(Ref<AlertDialogView> dialog) {
     if (!answer.data || answer.data->gameSessions.nodes().empty())
         co_return;
     const IGameSessionTileInfo info = answer.data->gameSessions.nodes().front();
-    const std::shared_ptr<ActivityBase> game = EnsureGameIdMapper().GetActivityBaseByGameId(info.gameId);
+    const std::shared_ptr<ActivityBase> game = FindGame(info.gameId);
+    if (!game)
+        co_return;
     co_await OpenSessionVideoView(
         game, std::make_shared<SessionHistoryViewModel::Session>(game, info, false));
 }

@@ -34,6 +34,7 @@ private:
     Task<void> LeaveForSurvey();
     Task<void> LeaveForGame(std::shared_ptr<ActivityBase> game);
 
+    std::shared_ptr<ActivityBase> FindGame(std::string_view gameId);
     const GameIdMapper& EnsureGameIdMapper();
     Task<void> ViewSession(Ref<AlertDialogView> dialog);
     Task<void> RefreshDetailsAfter(Task<void> deletion);

@@ -35,6 +35,7 @@
 #include "games/rhythm/spawning/TargetLane.h"
 #include "games/rhythm/stats/GameStatsComputer.h"
 #include "games/rhythm/text/TableNameMethods.h"
+#include "games/rhythm/ui/AnimationUtils.h"
 #include "pose/body/Pose.h"
 #include "pose/motion/DirectionalMotionDetector.h"
 
@@ -171,6 +172,9 @@ void SetNoteTemplates(NoteTemplateManager& templates) {
     templates.noteTemplateForUp = BallTemplate("melodrix-ball", 180);
     templates.noteTemplateForLeft = BallTemplate("melodrix-ball", 270);
     templates.noteTemplateForAvoid = BallTemplate("melodrix-spikes");
+    templates.noteTemplateForAvoid.Change([](Note& note) { // it strikes while it is still seen
+        static_cast<LaneNote&>(note).hitTimeWindow = 0.2f;
+    });
     templates.noteTemplateForSimple = templates.noteTemplateForAvoid; // only the stars' lanes have no arrows
     templates.noteTemplateForHold = {"Hold", BuildHold};
 }
@@ -190,7 +194,7 @@ TargetEffectPlayer& AddSplash(SceneObject& parent) {
     return player;
 }
 
-void AddLane(const Stage& stage, int index, float across) {
+TargetLane& AddLane(const Stage& stage, int index, float across) {
     const glm::vec3 station = Pool::PointAt(across, 0);
     auto& lane = AddSpawner<TargetLane>(stage, index, station);
     lane.noteMoveSpeed = Pool::noteSpeed;
@@ -214,6 +218,21 @@ void AddLane(const Stage& stage, int index, float across) {
     effects.avoidNotePassEffect = {.particleSystem = AddFlash(effects.object(), "collision", 2.4f),
         .clip = Sound("hit-avoid"),
         .audioSource = stage.effectSounds};
+    return lane;
+}
+
+// Says what a lane wants while the first notes of a song come along it.
+void ExplainLane(const Stage& stage, TargetLane& lane, const std::string& key) {
+    constexpr int timesToSayIt = 2;
+    const Hint hint = AddHint(*stage.hud, MelodrixText(key), TopCenter({0, Look::safeY}));
+    lane.noteSpawned.Subscribe(lane, [&lane, group = hint.group, count = 0]() mutable {
+        if (++count > timesToSayIt)
+            return;
+        Forget(AnimationUtils::FadeIn(*group, AnimationUtils::defaultFastAnimationDuration));
+        lane.CallAfter(Pool::secondsInSight, [group] {
+            Forget(AnimationUtils::FadeOut(group, AnimationUtils::defaultFastAnimationDuration));
+        });
+    });
 }
 
 // The picture hangs before the camera. At the opening it shrinks into a corner, and the camera backs away.
@@ -257,9 +276,9 @@ SlashField AddSlashField(Stage& stage) {
     SetNoteTemplates(*stage.noteTemplates);
     AddLane(stage, leftLane, -1);
     AddLane(stage, rightLane, 1);
-    AddLane(stage, bodyLane, 0);
-    AddLane(stage, leftStarLane, -1);
-    AddLane(stage, rightStarLane, 1);
+    ExplainLane(stage, AddLane(stage, bodyLane, 0), "melodrix_dip");
+    ExplainLane(stage, AddLane(stage, leftStarLane, -1), "melodrix_lean_away");
+    ExplainLane(stage, AddLane(stage, rightStarLane, 1), "melodrix_lean_away");
     AddCombo(stage, stage.core->object().Add<SlashStatsComputer>(), TopLeft({Look::safeX, Look::safeY}));
     return {AddOpening(stage), stations};
 }

@@ -117,8 +117,9 @@ void AddControls(Stage& stage) {
     controls.activationBoard = AddActivationBoard(stage, screen);
 
     controls.autoHidingLayer = AddHiddenGroup(screen, "Buttons");
+    constexpr float belowHints = Look::safeY + Look::buttonHeight + Look::buttonGap / 2;
     LineLayout& row =
-        AddRow(*controls.autoHidingLayer, {.spacing = Look::buttonGap, .place = TopCenter({0, Look::safeY})});
+        AddRow(*controls.autoHidingLayer, {.spacing = Look::buttonGap, .place = TopCenter({0, belowHints})});
     controls.retryButton = AddButton(row,
         {.label = Localized("button_play_again"),
             .icon = "replay",

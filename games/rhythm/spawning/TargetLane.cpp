@@ -36,6 +36,7 @@ Ref<LaneNote> TargetLane::SpawnLaneNote(const NoteItem& noteItem, double current
     note->Missed.Subscribe(*this, handleJudgement);
     if (!noteItem.isAvoidNote)
         note->BarPassed.Subscribe(*this, [this] { keySoundController->PlayKeySound(); });
+    noteSpawned.Raise();
     return note;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Event.h"
 #include "engine/scene/Ref.h"
 #include "games/rhythm/beatmap/NoteItem.h"
 #include "games/rhythm/notes/HoldNote.h"
@@ -17,6 +18,8 @@ public:
     float noteMoveSpeed = 2;
     glm::vec3 noteMoveDirection {-1, 0, 0};
     Ref<TargetEffectPlayer> effectPlayer;
+
+    Event<> noteSpawned;
 
 protected:
     double GetNoteSpawnTimeOffset(const NoteItem&) override { return laneLength / noteMoveSpeed; }

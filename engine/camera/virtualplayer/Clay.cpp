@@ -6,7 +6,8 @@
 namespace virtualplayer {
 
 namespace {
-// The smaller of two distances, with a rounded corner where they are alike.
+// The smooth minimum, which joins two distance fields: the smaller of two distances, with a rounded corner
+// where they are alike.
 float SoftMin(float a, float b, float softness) {
     if (softness <= 0)
         return std::min(a, b);
@@ -117,8 +118,8 @@ float Clay::Front(float x, float y) const {
     return inside;
 }
 
-// Each cell of a grid that the surface runs through gets a point; each edge of the grid that it crosses joins
-// four of them.
+// By surface nets: each cell of a grid that the surface runs through gets a point; each edge of the grid that
+// it crosses joins four of them.
 Clay::Mesh Clay::Harden(float fineness) const {
     glm::vec3 low(1e9f), high(-1e9f);
     for (const Step& step : steps_) {

@@ -36,7 +36,8 @@ private:
     std::array<glm::vec3, 33> table_; // half width, half depth and the way forwards, at even steps
 };
 
-// Lumps that melt into each other, and are cut where something else has to show.
+// Lumps that melt into each other, and are cut where something else has to show: signed distance fields,
+// joined by a smooth union.
 class Clay {
 public:
     // Softness is about the width of the seam.

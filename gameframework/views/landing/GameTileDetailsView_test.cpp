@@ -164,7 +164,7 @@ TEST_F(LandingTest, WhatIsStillToComeCannotBePlayed) {
         view, [&](GameTileDetailsViewModel::NotifyMePressedAction action) {
             wishes.push_back(NotifyMePressedActionExtensions::AnalyticsString(action));
         });
-    input.Tap(*view.object().FindNamed("Tell me when it is here"));
+    input.Tap(*view.object().FindNamed("Tell me when it's here"));
     EXPECT_THAT(wishes, ElementsAre("collect_email"));
 
     view.model()->onTapPlay.Subscribe(view, [&](const auto&) { wishes.push_back("play"); });

@@ -13,6 +13,7 @@
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 #include "gameframework/views/history/SessionVideoView.h"
+#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
 #include "games/jump/bunnyhop/BunnyHopHud.h"
 #include "games/jump/bunnyhop/BunnyHopUIManager.h"

@@ -1,6 +1,5 @@
 #include "games/jump/bunnyhop/BunnyHopScene.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/input/Keys.h"
 #include "engine/scene/Ref.h"
 #include "engine/ui/widgets/Button.h"
@@ -8,6 +7,7 @@
 #include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/testing/TestGameScene.h"
 #include "gameframework/testing/TestPerson.h"
+#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
 #include "games/jump/bunnyhop/BunnyHopMods.h"
 #include "games/jump/bunnyhop/character/BunnyHopCharacterGameStateController.h"

@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/settings/PlayerPrefsStore.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

@@ -2,7 +2,6 @@
 
 #include "engine/async/Event.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/DateTime.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/Template.h"
 #include "foundation/catalogue/ActivityBase.h"
@@ -10,7 +9,6 @@
 #include "foundation/settings/JumpGameRecords.h"
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/views/history/SessionVideoView.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/levels/JumpLevelConfig.h"
 
 #include <memory>

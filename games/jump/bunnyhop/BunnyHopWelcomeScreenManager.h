@@ -2,7 +2,6 @@
 
 #include "engine/scene/Ref.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

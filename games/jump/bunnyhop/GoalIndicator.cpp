@@ -1,7 +1,5 @@
 #include "games/jump/bunnyhop/GoalIndicator.h"
 
-#include "engine/core/DateTime.h"
-
 #include <algorithm>
 
 namespace BunnyHop {

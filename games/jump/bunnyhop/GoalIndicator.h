@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/UIRectangle.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

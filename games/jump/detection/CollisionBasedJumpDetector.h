@@ -1,12 +1,10 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "gameframework/kit/body/PoseFollower.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/detection/JumpTouchArea.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/body/Pose.h"

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <string>
 

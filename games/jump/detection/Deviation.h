@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
-
 #include <vector>
 
 namespace BunnyHop {

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/render/Color.h"
 #include "engine/render/Drawing.h"
 #include "engine/ui/Graphic.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/detection/TimedValue.h"
 
 #include <deque>

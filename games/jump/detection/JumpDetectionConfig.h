@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/detection/Deviation.h"
 
 namespace BunnyHop {

@@ -4,7 +4,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

@@ -2,11 +2,9 @@
 
 #include "engine/async/Event.h"
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/detection/GroundContact.h"
 #include "games/jump/detection/PoseNodeIndex.h"
 #include "games/jump/detection/TimedValue.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/render/Color.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

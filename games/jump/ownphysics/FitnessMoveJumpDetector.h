@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Names.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/ownphysics/JumpPlayer.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/fitness/FitnessMoveDetection.h"
+#include "progression/mods/ModId.h"
 
 #include <string>
 

@@ -1,14 +1,12 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/physics/HingeJoint.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <array>
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/physics/RigidBody.h"
@@ -9,7 +8,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "gameframework/kit/hud/Scoreboard.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <optional>
 

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "foundation/common/AsyncMessageBroker.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <optional>
 

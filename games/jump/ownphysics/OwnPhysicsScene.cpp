@@ -2,7 +2,6 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/physics/BoxCollider.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

@@ -1,7 +1,5 @@
 #include "games/jump/platformer/CharacterHorizontalMovement.h"
 
-#include "engine/core/DateTime.h"
-
 #include <algorithm>
 
 namespace Platformer {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/input/Keys.h"
 #include "engine/scene/Component.h"
 

@@ -1,6 +1,5 @@
 #include "games/jump/platformer/CharacterJetpack.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Time.h"
 #include "games/jump/platformer/CharacterController.h"
 

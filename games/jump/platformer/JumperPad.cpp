@@ -1,6 +1,5 @@
 #include "games/jump/platformer/JumperPad.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Platformer {

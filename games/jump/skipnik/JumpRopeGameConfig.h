@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/render/Color.h"
 #include "engine/scene/Template.h"
 #include "engine/text/LocalizedString.h"

@@ -13,6 +13,7 @@
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/SaveSession.h"
 #include "games/jump/skipnik/SkipnikScenes.h"
+#include "games/jump/skipnik/animals/JumpRopeCharacter.h"
 #include "games/jump/skipnik/art/CloudScreen.h"
 #include "games/jump/skipnik/farm/Farm.h"
 #include "games/jump/skipnik/field/JumpRopeRomparo.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Template.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/common/AsyncMessageBroker.h"

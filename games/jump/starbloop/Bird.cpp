@@ -1,7 +1,6 @@
 #include "games/jump/starbloop/Bird.h"
 
 #include "engine/async/Stream.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Time.h"
 #include "engine/input/Keys.h"
 #include "engine/motion/Property.h"

@@ -9,7 +9,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "gameframework/kit/body/PoseFollower.h"
-#include "games/jump/platformer/Character.h"
 #include "games/jump/starbloop/Character.h"
 #include "games/jump/starbloop/LevelState.h"
 #include "pose/CvDetectionManager.h"

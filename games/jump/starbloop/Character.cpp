@@ -1,7 +1,6 @@
 #include "games/jump/starbloop/Character.h"
 
 #include "engine/ui/Look.h"
-#include "games/jump/platformer/Character.h"
 
 #include <string>
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/audio/AudioClip.h"
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/LocalizedString.h"

@@ -13,7 +13,6 @@
 #include "foundation/session/SessionController.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/AudioSourceManager.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/detection/VelocityBasedJumpDetector.h"
 #include "games/jump/starbloop/GameAssets.h"
 #include "games/jump/starbloop/InstructionCanvas.h"

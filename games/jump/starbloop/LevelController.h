@@ -2,7 +2,6 @@
 
 #include "engine/async/ReactiveProperty.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/Template.h"

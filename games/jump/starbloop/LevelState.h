@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 
 #include <functional>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"

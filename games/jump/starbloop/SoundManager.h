@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/audio/AudioClip.h"
-#include "engine/core/DateTime.h"
 
 #include <memory>
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "engine/core/DateTime.h"
 #include "engine/render/Picture.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/scene/Component.h"

@@ -1,6 +1,5 @@
 #include "games/jump/starbloop/StarbloopArt.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "engine/core/Rect.h"
 #include "engine/core/Time.h"

@@ -1,6 +1,5 @@
 #include "games/jump/starbloop/StarbloopDemoPlayer.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "games/jump/starbloop/Bird.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
-#include "games/jump/platformer/Character.h"
 #include "games/jump/starbloop/Character.h"
 #include "progression/mods/ModConfig.h"
 

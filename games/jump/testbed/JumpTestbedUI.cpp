@@ -3,6 +3,7 @@
 #include "engine/core/Names.h"
 #include "engine/core/Rounding.h"
 #include "games/jump/detection/PoseVelocityTracker.h"
+#include "progression/mods/ModId.h"
 
 #include <fmt/format.h>
 

@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Slider.h"
 #include "foundation/analytics/MetricsTracker.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/detection/JumpDetectionConfig.h"
 #include "games/jump/detection/VelocityBasedJumpDetector.h"
 

@@ -5,7 +5,6 @@
 #include "engine/ui/Elements.h"
 #include "gameframework/GameCatalogue.h"
 #include "gameframework/ingame/ARGameCore.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

@@ -1,6 +1,5 @@
 #include "games/jump/testbed/JumpTestbeds.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Slider.h"

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "engine/ui/Label.h"
 #include "gameframework/kit/MovingAverage.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/detection/GraphRenderer.h"
 #include "games/jump/detection/TimedValue.h"
 #include "pose/CvDetectionManager.h"

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/motion/EffectStep.h"
 #include "engine/motion/Property.h"
 #include "engine/render/Color.h"
 #include "engine/scene/SceneObject.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <functional>
 #include <vector>

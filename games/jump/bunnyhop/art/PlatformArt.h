@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Rect.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tiles/TileMap.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/levels/BunnyHopTheme.h"
 
 #include <string>

@@ -1,6 +1,5 @@
 #include "games/jump/bunnyhop/art/Scenery.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Rect.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Color.h"

@@ -4,7 +4,6 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Graphic.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/levels/BunnyHopTheme.h"
 
 namespace BunnyHop {

@@ -1,6 +1,5 @@
 #include "games/jump/bunnyhop/character/BunnyHopCharacterGameStateController.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/input/Keys.h"
 #include "engine/scene/Ref.h"
 #include "games/jump/bunnyhop/character/BunnyPoseHorizontalMovmentController.h"

@@ -5,7 +5,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "gameframework/kit/hud/Scoreboard.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/character/BunnyHopControlType.h"
 #include "games/jump/platformer/Character.h"
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "games/jump/bunnyhop/BunnyHop.h"
-
 namespace BunnyHop {
 
 // The part of the body that steers. The last two are the halves of TwoHandsSeparate, not choices.

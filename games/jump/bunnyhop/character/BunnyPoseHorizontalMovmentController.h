@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "gameframework/kit/body/JoystickController.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/character/BunnyHopControlType.h"
 #include "games/jump/platformer/Character.h"
 #include "games/jump/platformer/CharacterHorizontalMovement.h"

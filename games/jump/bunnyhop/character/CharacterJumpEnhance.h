@@ -2,7 +2,6 @@
 
 #include "engine/motion/EffectSequence.h"
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/platformer/CharacterAbility.h"
 #include "games/jump/platformer/CharacterJump.h"
 

@@ -1,6 +1,5 @@
 #include "games/jump/bunnyhop/character/Hero.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Rect.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/physics/BoxCollider.h"

@@ -2,7 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "gameframework/ingame/ARGameCore.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

@@ -1,6 +1,5 @@
 #include "games/jump/bunnyhop/character/HeroAnimation.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Time.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"

@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "gameframework/toys/Toy.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/platformer/CharacterController.h"
 
 namespace BunnyHop {

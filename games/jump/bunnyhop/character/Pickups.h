@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/platformer/Character.h"
 #include "games/jump/platformer/CharacterController.h"
 #include "games/jump/platformer/JetpackPickup.h"

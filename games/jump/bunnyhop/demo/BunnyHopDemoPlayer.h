@@ -2,7 +2,6 @@
 
 #include "engine/scene/Ref.h"
 #include "gameframework/demo/DemoPlayerBase.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/demo/RouteFinder.h"
 
 namespace BunnyHop {

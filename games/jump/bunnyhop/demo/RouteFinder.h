@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Rect.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/platformer/Character.h"
 #include "games/jump/platformer/CharacterController.h"
 

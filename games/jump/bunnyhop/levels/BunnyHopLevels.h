@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/levels/JumpLevelConfig.h"
 
 #include <string>

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/render/Color.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "engine/tiles/TileMap.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <memory>
 #include <string>

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/render/Color.h"
 #include "foundation/content/AssetReference.h"
 #include "foundation/settings/JumpGameRecords.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <memory>
 #include <optional>

@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tiles/TileMap.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/character/Pickups.h"
 #include "games/jump/bunnyhop/levels/BunnyHopTheme.h"
 

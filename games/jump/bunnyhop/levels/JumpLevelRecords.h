@@ -1,11 +1,9 @@
 #pragma once
 
 #include "backend/generated/GameSessionTileInfo.h"
-#include "engine/core/DateTime.h"
 #include "engine/storage/Json.h"
 #include "foundation/session/Session.h"
 #include "foundation/settings/JumpGameRecords.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <optional>
 #include <string>

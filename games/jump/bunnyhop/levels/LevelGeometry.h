@@ -1,7 +1,5 @@
 #pragma once
 
-#include "games/jump/bunnyhop/BunnyHop.h"
-
 namespace BunnyHop {
 
 // The grid on which levels are laid out, in world units.

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Template.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <string>
 #include <vector>

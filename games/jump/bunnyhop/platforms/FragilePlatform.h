@@ -4,7 +4,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Ref.h"
 #include "foundation/common/AsyncMessageBroker.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/platforms/StandalonePlatform.h"
 
 namespace BunnyHop {

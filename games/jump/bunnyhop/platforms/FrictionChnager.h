@@ -4,7 +4,6 @@
 #include "engine/physics/CompositeCollider.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

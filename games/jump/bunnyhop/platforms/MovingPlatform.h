@@ -5,7 +5,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/platforms/ZUPathMovement.h"
 
 namespace BunnyHop {

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "engine/ui/UIRectangle.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <vector>
 

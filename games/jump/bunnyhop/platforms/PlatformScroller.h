@@ -1,9 +1,7 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <vector>
 

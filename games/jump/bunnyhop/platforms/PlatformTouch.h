@@ -1,10 +1,8 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "engine/core/DateTime.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/platformer/CharacterController.h"
 
 #include <functional>

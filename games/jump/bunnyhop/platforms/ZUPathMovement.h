@@ -1,6 +1,5 @@
 #pragma once
 
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/platformer/PathMovement.h"
 
 namespace BunnyHop {

@@ -3,7 +3,6 @@
 #include "engine/async/ReactiveProperty.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

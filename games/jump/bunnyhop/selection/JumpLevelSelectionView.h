@@ -1,14 +1,12 @@
 #pragma once
 
 #include "engine/async/Lifetime.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "foundation/text/ZULocalizedString.h"
 #include "foundation/ui/View.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/levels/JumpLevelConfig.h"
 
 #include <string>

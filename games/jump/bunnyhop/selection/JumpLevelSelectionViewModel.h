@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/catalogue/GameId.h"
@@ -9,7 +8,6 @@
 #include "foundation/session/Session.h"
 #include "foundation/settings/JumpGameRecords.h"
 #include "foundation/ui/KeyboardController.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/character/BunnyHopControlType.h"
 #include "games/jump/bunnyhop/levels/JumpLevelConfig.h"
 

@@ -1,14 +1,12 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/settings/JumpGameRecords.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/levels/JumpLevelConfig.h"
 
 #include <optional>

@@ -4,7 +4,6 @@
 #include "engine/ui/Elements.h"
 #include "engine/ui/Label.h"
 #include "foundation/text/ZULocalizedString.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "engine/ui/UIRectangle.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/character/BunnyHopCharacterGameStateController.h"
 #include "progression/BaseActivityPointsCalculator.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/ProcessValue.h"
 #include "engine/core/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AnalyticsManager.h"
 #include "games/jump/bunnyhop/levels/JumpLevelRecords.h"

@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "engine/storage/Json.h"
 #include "foundation/session/Session.h"
 #include "foundation/settings/JumpGameRecords.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/session/GamePlayAnalyticsData.h"
 #include "games/jump/detection/JumpDetectionConfig.h"
 #include "pose/CvDetectionManager.h"

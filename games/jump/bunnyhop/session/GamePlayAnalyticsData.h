@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/storage/Json.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <map>
 #include <string>

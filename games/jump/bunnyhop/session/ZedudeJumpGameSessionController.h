@@ -1,9 +1,7 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "foundation/session/Session.h"
 #include "foundation/session/SessionController.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <memory>
 

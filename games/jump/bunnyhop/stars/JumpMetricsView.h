@@ -1,14 +1,12 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/Label.h"
 #include "foundation/settings/JumpGameRecords.h"
 #include "foundation/text/ZULocalizedString.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/levels/JumpLevelConfig.h"
 #include "progression/PostGameSummary.h"
 

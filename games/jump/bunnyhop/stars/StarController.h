@@ -4,7 +4,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "engine/ui/Graphic.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

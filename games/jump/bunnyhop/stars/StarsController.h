@@ -1,12 +1,10 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "engine/ui/Elements.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/stars/StarController.h"
 
 #include <map>

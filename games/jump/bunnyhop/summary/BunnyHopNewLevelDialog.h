@@ -3,7 +3,6 @@
 #include "engine/scene/Template.h"
 #include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/ui/View.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 namespace BunnyHop {
 

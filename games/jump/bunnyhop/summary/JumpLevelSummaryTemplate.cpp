@@ -1,5 +1,4 @@
 #include "engine/async/Task.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Rect.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/EffectSequence.h"
@@ -19,7 +18,6 @@
 #include "gameframework/ingame/summary/Confetti.h"
 #include "gameframework/ingame/summary/GameSummaryTemplate.h"
 #include "gameframework/views/GameBackground.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/art/Effects.h"
 #include "games/jump/bunnyhop/selection/LevelNameLabel.h"
 #include "games/jump/bunnyhop/stars/JumpMetricsView.h"

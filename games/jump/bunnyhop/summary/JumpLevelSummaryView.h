@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
@@ -15,7 +14,6 @@
 #include "foundation/text/ZULocalizedString.h"
 #include "foundation/ui/View.h"
 #include "gameframework/views/GameBackground.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/levels/JumpLevelConfig.h"
 
 #include <memory>

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
-#include "games/jump/bunnyhop/BunnyHop.h"
 
 #include <deque>
 

@@ -1,6 +1,5 @@
 #include "games/jump/skipnik/animals/AnimalAnimator.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 

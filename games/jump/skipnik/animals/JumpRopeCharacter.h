@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/audio/AudioSource.h"
-#include "engine/core/DateTime.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/motion/Tween.h"
 #include "engine/render/Drawing.h"
 #include "engine/scene/SceneObject.h"

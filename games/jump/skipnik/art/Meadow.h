@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Rect.h"
 #include "engine/render/ShapeLook.h"
 #include "engine/render/components/ParticleSystem.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"

@@ -1,7 +1,6 @@
 #include "games/jump/skipnik/farm/FarmLayout.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/core/DateTime.h"
 #include "engine/input/Keys.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/EffectKinds.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/async/Event.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/Tween.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Component.h"

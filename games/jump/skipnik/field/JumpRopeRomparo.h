@@ -3,7 +3,6 @@
 #include "engine/async/Event.h"
 #include "engine/async/Lifetime.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/core/DateTime.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"

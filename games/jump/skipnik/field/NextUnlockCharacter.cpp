@@ -1,7 +1,6 @@
 #include "games/jump/skipnik/field/NextUnlockCharacter.h"
 
 #include "engine/async/Task.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"

@@ -1,7 +1,6 @@
 #include "games/jump/skipnik/field/PlayFieldLayout.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/core/DateTime.h"
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"
 #include "engine/motion/TweenAnimation.h"

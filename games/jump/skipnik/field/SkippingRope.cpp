@@ -1,6 +1,5 @@
 #include "games/jump/skipnik/field/SkippingRope.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Look.h"
 #include "gameframework/toys/Toy.h"
 #include "games/jump/skipnik/animals/AnimalAnimator.h"
+#include "games/jump/skipnik/art/Meadow.h"
 
 #include <cmath>
 

@@ -2,7 +2,6 @@
 
 #include "backend/generated/GetRecentJumpRopeSessions.h"
 #include "engine/async/Task.h"
-#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/text/NumberText.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/Label.h"

@@ -4,7 +4,6 @@
 #include "backend/generated/SaveJumpRopeUserInfo.h"
 #include "engine/async/Stream.h"
 #include "engine/async/Task.h"
-#include "engine/core/DateTime.h"
 #include "engine/input/Keys.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"

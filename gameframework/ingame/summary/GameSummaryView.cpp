@@ -40,6 +40,29 @@ void GameSummaryView::OnTapThumbnail() { model_->onTapThumbnail.Publish(); }
 
 // ---- The game ----------------------------------------------------------------------------------------
 
+namespace {
+
+struct SummaryType {
+    GameSummaryType type;
+    Ref<GameSummaryViewSection> GameSummaryView::*section;
+    glm::vec2 tooltipPosition;
+};
+
+constexpr SummaryType summaryTypes[] = {
+    {GameSummaryType::OnePlayerGameSummary, &GameSummaryView::onePlayerSummarySection, {435, -187.5f}},
+    {GameSummaryType::TwoPlayerGameSummary, &GameSummaryView::twoPlayerSummarySection, {328, -187.5f}},
+    {GameSummaryType::FlappyJumpSummary, &GameSummaryView::flappyJumpSummaryViewSection, {380, -187.5f}},
+    {GameSummaryType::ZedudeJumpSummary, &GameSummaryView::zedudeJumpSummaryViewSection, {435, -187.5f}},
+    {GameSummaryType::VidirIror1PlayerSummary, &GameSummaryView::vidirIror1PlayerSummaryViewSection, {0, 0}},
+    {GameSummaryType::VidirIror2PlayerSummary, &GameSummaryView::vidirIror2PlayerSummaryViewSection, {0, 0}},
+};
+
+const SummaryType& SummaryTypeOf(const ActivityBase& game) {
+    return *std::ranges::find(summaryTypes, game.gameSummaryType, &SummaryType::type);
+}
+
+} // namespace
+
 static void Show(const auto& component, bool isShown) {
     if (component)
         component->object().SetActive(isShown);
@@ -65,12 +88,8 @@ void GameSummaryView::ShowTitle() {
 void GameSummaryView::ShowSection() {
     using enum GameSummaryType;
     const GameSummaryType type = activity_->gameSummaryType;
-    Show(onePlayerSummarySection, type == OnePlayerGameSummary);
-    Show(twoPlayerSummarySection, type == TwoPlayerGameSummary);
-    Show(flappyJumpSummaryViewSection, type == FlappyJumpSummary);
-    Show(zedudeJumpSummaryViewSection, type == ZedudeJumpSummary);
-    Show(vidirIror1PlayerSummaryViewSection, type == VidirIror1PlayerSummary);
-    Show(vidirIror2PlayerSummaryViewSection, type == VidirIror2PlayerSummary);
+    for (const SummaryType& each : summaryTypes)
+        Show(this->*each.section, each.type == type);
 
     const bool isPong = type == VidirIror1PlayerSummary || type == VidirIror2PlayerSummary;
     Show(shareVideoButton, VideoShareUtils::IsShareVideoAllowed() && !isPong);
@@ -82,21 +101,7 @@ void GameSummaryView::ShowSection() {
 // ---- The result --------------------------------------------------------------------------------------
 
 Ref<GameSummaryViewSection> GameSummaryView::ShownSection() const {
-    switch (activity_->gameSummaryType) {
-    case GameSummaryType::OnePlayerGameSummary:
-        return onePlayerSummarySection;
-    case GameSummaryType::TwoPlayerGameSummary:
-        return twoPlayerSummarySection;
-    case GameSummaryType::FlappyJumpSummary:
-        return flappyJumpSummaryViewSection;
-    case GameSummaryType::ZedudeJumpSummary:
-        return zedudeJumpSummaryViewSection;
-    case GameSummaryType::VidirIror1PlayerSummary:
-        return vidirIror1PlayerSummaryViewSection;
-    case GameSummaryType::VidirIror2PlayerSummary:
-        return vidirIror2PlayerSummaryViewSection;
-    }
-    return {};
+    return this->*SummaryTypeOf(*activity_).section;
 }
 
 void GameSummaryView::SetText(const Session& session) {
@@ -150,24 +155,10 @@ Task<void> GameSummaryView::ShowThumbnail(std::string path) {
         thumbnail->picture = PictureRef(std::make_shared<Texture>(picture, Mipmaps::Made));
 }
 
-static glm::vec2 TooltipPosition(GameSummaryType type) {
-    switch (type) {
-    case GameSummaryType::TwoPlayerGameSummary:
-        return {328, -187.5f};
-    case GameSummaryType::FlappyJumpSummary:
-        return {380, -187.5f};
-    case GameSummaryType::VidirIror1PlayerSummary:
-    case GameSummaryType::VidirIror2PlayerSummary:
-        return {0, 0};
-    default:
-        return {435, -187.5f};
-    }
-}
-
 void GameSummaryView::ShowPrivacyTooltip(bool isShown) {
     Show(tooltip, isShown);
     if (tooltip && isShown && Thumbnail())
-        tooltip->ShowTooltipAtPosition(TooltipPosition(activity_->gameSummaryType));
+        tooltip->ShowTooltipAtPosition(SummaryTypeOf(*activity_).tooltipPosition);
 }
 
 Task<void> GameSummaryView::ShareVideo() {

@@ -28,6 +28,10 @@ constexpr glm::vec3 coachPlace(-1.4f, 0.17f, 0);
 
 // ---- The words at the top --------------------------------------------------------------------------
 
+struct Banner : Component {
+    Ref<ShapeImage> timeBar;
+};
+
 void AddBanner(SceneObject& show) {
     Canvas& canvas = AddScreen(show, {.order = 10});
     canvas.space = CanvasSpace::Camera;
@@ -36,7 +40,8 @@ void AddBanner(SceneObject& show) {
         AddPanel(canvas, {.place = TopCenter({0, Look::safeY}, {600, Look::hudHeight}), .name = "Banner"});
     AddLabel(panel,
         {.text = Localized("pose_your_turn"), .size = 60, .place = TopStrip(84, 10), .name = "YourTurn"});
-    AddProgressBar(panel, {.color = Look::lime, .place = BottomCenter({0, 20}, {460, 22})});
+    panel.object().Add<Banner>().timeBar =
+        AddProgressBar(panel, {.color = Look::lime, .place = BottomCenter({0, 20}, {460, 22})});
     panel.object().SetActive(false);
 
     const Pill verdict = AddPill(canvas,
@@ -52,8 +57,7 @@ void AddBanner(SceneObject& show) {
 SceneObject& Named(SceneObject& show, const char* name) { return *show.FindNamed(name, Search::InactiveToo); }
 
 Property<float> TimeBarOf(SceneObject& show) {
-    return PropertyOf(*Named(show, "Banner").FindAllInChildren<ShapeImage>(Search::InactiveToo).back(),
-        &ShapeImage::fillAmount);
+    return PropertyOf(*show.FindInChildren<Banner>(Search::InactiveToo)->timeBar, &ShapeImage::fillAmount);
 }
 
 // ---- The wall --------------------------------------------------------------------------------------

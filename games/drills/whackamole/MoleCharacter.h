@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 
 class Animator;
+class AudioClip;
 class Collider;
 class DynamicHeartsHealthBarController;
 class ScoreController;
@@ -34,7 +35,8 @@ public:
     int killDamage = 0;
     int expireScore = 0;
     int expireDamage = 0;
-    Ref<TextRenderer> scoreText; // may be missing
+    std::shared_ptr<AudioClip> killSound; // besides that of the hit; may be missing
+    Ref<TextRenderer> scoreText;          // may be missing
     float scoreTextDelay = 0.1f;
     float scoreTextDuration = 1.25f;
 

@@ -64,8 +64,8 @@ void ShowKnockout(SceneObject& mole) {
     mole.Find<MoleFigure>()->picture = Picture("icons/mole-dizzy");
     ShowImpact(mole);
     PlaySoundAt(mole.transform().position(), AnyOfThree("mole-hit"));
-    if (mole.name == "mole-gold")
-        PlaySound(Sound("hit-bonus"));
+    if (const auto& sound = mole.Find<MoleCharacter>()->killSound)
+        PlaySound(sound);
 }
 
 // It was hit, and is still there: either it hurts, or it has lost its helmet.
@@ -139,6 +139,7 @@ void SetNature(MoleCharacter& mole, MoleKind kind) {
     case MoleKind::Gold:
         mole.expiry = 1.4f;
         mole.killScore = 5;
+        mole.killSound = Sound("hit-bonus");
         break;
     case MoleKind::Spiky:
         mole.expiry = 2.4f;

@@ -72,6 +72,8 @@ SceneObject& AddSheet(ElementParent parent, const std::string& name, SheetEdge e
     return sheet;
 }
 
+SceneObject& FrameOf(SceneObject& sheet) { return *sheet.parent(); }
+
 SceneObject& AddWorldSheet(SceneObject& parent, const WorldSheetOptions& options) {
     SceneObject& sheet = parent.Add(options.name);
     sheet.Add<Canvas>([&](Canvas& canvas) {

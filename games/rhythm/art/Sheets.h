@@ -22,10 +22,12 @@ Place At(glm::vec2 center, glm::vec2 size = {});
 // The canvas of the menus, in the units of ScreenSizeManager.
 Canvas& AddMenuScreen(SceneObject& scene);
 
-// On the menus' canvas: a sheet that is scaled to fit on the screen. Its parent is as large as the screen
-// and stands at (0, 0), whatever the window does: that is what pages move.
+// On the menus' canvas: a sheet that is scaled to fit on the screen.
 enum class SheetEdge { Middle, Top };
 SceneObject& AddSheet(ElementParent parent, const std::string& name, SheetEdge edge = SheetEdge::Middle);
+
+// What pages move: it is as large as the screen and stands at (0, 0), whatever the window does.
+SceneObject& FrameOf(SceneObject& sheet);
 
 // A sheet that stands in the world, so that it stays in line with the notes on any screen.
 struct WorldSheetOptions {

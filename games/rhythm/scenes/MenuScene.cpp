@@ -198,7 +198,7 @@ GameModePageController& AddGameModePage(Canvas& screen) {
     page.slashButton = AddModeHalf(root, *page.slashGameInfo, animation.slashHalf);
 
     SceneObject& back = AddSheet(root, "Back", SheetEdge::Top);
-    animation.backButton = *back.parent();
+    animation.backButton = FrameOf(back);
     page.backButton =
         AddRoundButton(back, {.icon = "back", .place = At({148, 106}), .name = "BackToWelcome"});
 

@@ -80,7 +80,7 @@ MusicListItem& BuildItem(SceneObject& object) {
 void AddCarousel(MusicMenuPageController& page) {
     MusicMenuAnimationController& animation = *page.animationController;
     SceneObject& sheet = AddSheet(*page.pageRoot, "Songs");
-    animation.musicList = *sheet.parent();
+    animation.musicList = FrameOf(sheet);
     // The covers further out would lie under the arrows.
     SceneObject& window = AddGroup(sheet, {.place = At({960, rowY}, {1500, 680}), .name = "Window"}).object();
     window.Add<ClipChildren>();
@@ -96,7 +96,7 @@ void AddCarousel(MusicMenuPageController& page) {
         });
 
     SceneObject& barSheet = AddSheet(*page.pageRoot, "Scrollbar");
-    animation.musicListScrollbar = *barSheet.parent();
+    animation.musicListScrollbar = FrameOf(barSheet);
     gallery.scrollbar = AddScrollBar(barSheet,
         {.handleShare = 0.25f,
             .trackColor = Look::ink,
@@ -118,11 +118,11 @@ void AddCarousel(MusicMenuPageController& page) {
 
 void AddHead(MusicMenuPageController& page) {
     SceneObject& back = AddSheet(*page.pageRoot, "Back", SheetEdge::Top);
-    page.animationController->backButton = *back.parent();
+    page.animationController->backButton = FrameOf(back);
     page.backButton = AddRoundButton(back, {.icon = "back", .place = At({148, 106}), .name = "BackToModes"});
 
     SceneObject& title = AddSheet(*page.pageRoot, "Title", SheetEdge::Top);
-    page.animationController->pageTitle = *title.parent();
+    page.animationController->pageTitle = FrameOf(title);
     page.pageTitleIcon = AddPicture(title, {.place = At({284, 106}, {92, 92})});
     page.pageTitle = AddLabel(title,
         {.size = Look::headingText,
@@ -132,7 +132,7 @@ void AddHead(MusicMenuPageController& page) {
 
 void AddDifficultySelector(MusicMenuPageController& page) {
     SceneObject& sheet = AddSheet(*page.pageRoot, "Difficulty");
-    page.animationController->difficultySelector = *sheet.parent();
+    page.animationController->difficultySelector = FrameOf(sheet);
     auto& selector = page.object().Add<DifficultySelector>();
     page.difficultySelector = selector;
     selector.rootCanvasGroup = AddOpacity(sheet);
@@ -166,7 +166,7 @@ Label& AddFootLine(MusicMenuPageController& page, const LabelOptions& options, R
     SceneObject& sheet = AddSheet(*page.pageRoot, options.name);
     Label& label = AddLabel(sheet, options);
     label.shrinksToFit = true;
-    moved = *sheet.parent();
+    moved = FrameOf(sheet);
     wiped = label.object();
     return label;
 }
@@ -188,7 +188,7 @@ void AddBestScore(MusicMenuPageController& page) {
     SceneObject& sheet = AddSheet(*page.pageRoot, "BestScore");
     SceneObject& section =
         AddGroup(sheet, {.place = At({1590, 896}, {468, 150}), .name = "Section"}).object();
-    page.animationController->musicScoreSection = *sheet.parent();
+    page.animationController->musicScoreSection = FrameOf(sheet);
     page.animationController->musicScoreSectionMask = page.scoreSection = section;
 
     AddLabel(section,
@@ -244,7 +244,7 @@ MusicMenuPageController& AddMusicMenuPage(Canvas& screen) {
     SceneObject& foot = AddSheet(*page.pageRoot, "Foot");
     AddPanel(
         foot, {.color = Look::ink, .cornerRadius = 0, .place = At({960, footY + footSize.y / 2}, footSize)});
-    page.animationController->foot = *foot.parent();
+    page.animationController->foot = FrameOf(foot);
 
     AddCarousel(page);
     AddHead(page);

@@ -2,10 +2,10 @@
 
 #include "Mastering.h"
 
-std::vector<Effect> InSteps(
-    const std::string& name, int steps, double loudness, const std::function<void(Sketch&, int step)>& make) {
+std::vector<Effect> InSteps(const std::string& name, const std::vector<int>& steps, double loudness,
+    const std::function<void(Sketch&, int step)>& make) {
     std::vector<Effect> effects;
-    for (int step = 1; step <= steps; ++step)
+    for (const int step : steps)
         effects.push_back({name + "-" + std::to_string(step), loudness,
             [make, step](Sketch& sketch) { make(sketch, step); }});
     return effects;

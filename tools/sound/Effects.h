@@ -15,9 +15,9 @@ struct Effect {
     double loopSeconds = 0; // 0 for a sound that ends; otherwise what rings on past the loop joins its start
 };
 
-// One effect in numbered steps or variants: name-1, name-2 and so on.
-std::vector<Effect> InSteps(
-    const std::string& name, int steps, double loudness, const std::function<void(Sketch&, int step)>& make);
+// Those steps or variants of one effect that are in use: name-1, name-3 and so on.
+std::vector<Effect> InSteps(const std::string& name, const std::vector<int>& steps, double loudness,
+    const std::function<void(Sketch&, int step)>& make);
 
 std::vector<Effect> Joined(const std::vector<std::vector<Effect>>& groups);
 

@@ -43,8 +43,8 @@ constexpr NamedInstrument instruments[] = {
     {"rise", Rise},
 };
 
-// A string by the Karplus-Strong algorithm: a short burst of noise runs round a loop as long as one wave and loses
-// its edge on every round.
+// A string by the Karplus-Strong algorithm: a short burst of noise runs round a loop as long as one wave and
+// loses its edge on every round.
 Mono PluckedString(const Tone& tone, double brightness, double ringSeconds) {
     constexpr double smoothing = 0.5; // the loop's own filter delays by this part of a sample
     const double wave = sampleRate / tone.frequency - smoothing;

@@ -47,7 +47,7 @@ TEST(Sounds, AreAudibleAndClean) {
                 EXPECT_LT(std::abs(side->back()), 0.002) << name << " breaks off at its end";
         }
     }
-    EXPECT_GT(count, 150);
+    EXPECT_GT(count, 100);
 }
 
 TEST(Sounds, OfOneSongStayTogether) {

@@ -36,27 +36,7 @@ void HitAvoid(Sketch& s) {
     s.Play(Marimba, 0, "d3", 0.9).Play(Marimba, 0.015, "eb3", 0.7).Room(0.08, 0.5);
 }
 
-void TargetMissed(Sketch& s) { s.Glide(0, 420, 230, 0.2, 0.35, 0.7).Air(0, 800, 350, 0.22, 0.25); }
-
 void TargetExpired(Sketch& s) { s.Play(Pizzicato, 0, "d4", 0.4).Play(Pizzicato, 0.07, "a3", 0.35); }
-
-void PlayerOneHit(Sketch& s, int step) {
-    s.PlayKey(Marimba, 0, StreakKey(step), 0.9, 0.2, -0.4)
-        .PlayKey(Pizzicato, 0, StreakKey(step) - 12, 0.7, 0.2, -0.4)
-        .Room(0.08, 0.5);
-}
-
-void PlayerTwoHit(Sketch& s, int step) {
-    s.PlayKey(Kalimba, 0, StreakKey(step + 2), 0.85, 0.2, 0.4)
-        .PlayKey(Bell, 0.01, StreakKey(step + 2), 0.5, 0.2, 0.4)
-        .Room(0.08, 0.5);
-}
-
-void Number(Sketch& s, int number) {
-    s.PlayKey(Marimba, 0, ScaleKey(number - 1), 0.8)
-        .PlayKey(Bell, 0.008, ScaleKey(number - 1) + 12, 0.35)
-        .Room(0.12, 0.5);
-}
 
 void LevelUp(Sketch& s) {
     s.Air(0, 400, 1800, 0.5, 0.25).Run(Marimba, 0, 0.08, {"g4", "c5", "d5"}, 0.75);
@@ -126,8 +106,6 @@ void WholeCountdown(Sketch& s) {
 
 void LastSecondsTick(Sketch& s) { s.Play(Woodblock, 0, "c5", 0.8).Play(Marimba, 0, "e5", 0.6); }
 
-void LastSecondsTock(Sketch& s) { s.Play(Rim, 0, "c5", 0.7).Play(Marimba, 0, "c5", 0.6); }
-
 void TimeUp(Sketch& s) {
     s.Run(Bell, 0, 0.17, {"g5", "g5", "g5"}, 0.6).Run(Marimba, 0, 0.17, {"g4", "g4", "g4"}, 0.8);
     s.Chord(Bell, 0.56, {"c4", "e4", "c5"}, 0.7).Chord(Marimba, 0.56, {"c4", "e4", "c5"}, 0.8);
@@ -195,33 +173,19 @@ void Winner(Sketch& s) {
         .Room(0.28, 1.2);
 }
 
-// Each player sings a call of their own; they meet on a chord that takes no side.
-void Tie(Sketch& s) {
-    s.Play(Marimba, 0, "c5", 0.8, 0.2, -0.5).Play(Marimba, 0.12, "g5", 0.8, 0.2, -0.5);
-    s.Play(Kalimba, 0.3, "e5", 0.8, 0.2, 0.5).Play(Kalimba, 0.42, "a5", 0.8, 0.2, 0.5);
-    s.Chord(Marimba, 0.66, {"c4", "g4", "d5"}, 0.7)
-        .Chord(Bell, 0.66, {"c4", "g4", "d5"}, 0.6)
-        .Thump(0.66, 80, 0.3, 0.5)
-        .Room(0.22, 0.9);
-}
-
 } // namespace
 
 std::vector<Effect> GameEffects() {
     return Joined({
-        InSteps("target-appears", 3, -26, TargetAppears),
-        InSteps("hit-light", 8, -19, HitLight),
-        InSteps("hit-firm", 8, -17, HitFirm),
-        InSteps("hit-strong", 8, -15, HitStrong),
-        InSteps("player-one-hit", 6, -17, PlayerOneHit),
-        InSteps("player-two-hit", 6, -17, PlayerTwoHit),
-        InSteps("number", 10, -17, Number),
-        InSteps("score-count", 5, -25, ScoreCount),
-        InSteps("star", 3, -16, Star),
+        InSteps("target-appears", {1, 2}, -26, TargetAppears),
+        InSteps("hit-light", {1, 3}, -19, HitLight),
+        InSteps("hit-firm", {1, 3, 5}, -17, HitFirm),
+        InSteps("hit-strong", {1}, -15, HitStrong),
+        InSteps("score-count", {1, 2, 3, 4, 5}, -25, ScoreCount),
+        InSteps("star", {1, 2, 3}, -16, Star),
         {
             {"hit-bonus", -14, HitBonus},
             {"hit-avoid", -15, HitAvoid},
-            {"target-missed", -23, TargetMissed},
             {"target-expired", -25, TargetExpired},
             {"level-up", -14.5, LevelUp},
             {"level-down", -18, LevelDown},
@@ -235,14 +199,12 @@ std::vector<Effect> GameEffects() {
             {"countdown-go", -14, [](Sketch& s) { CountdownGo(s, 0); }},
             {"countdown", -14, WholeCountdown},
             {"last-seconds-tick", -21, LastSecondsTick},
-            {"last-seconds-tock", -22, LastSecondsTock},
             {"time-up", -14, TimeUp},
             {"score-counted", -17, ScoreCounted},
             {"coin", -18, Coin},
             {"reward-reveal", -14, RewardReveal},
             {"new-best", -14, NewBest},
             {"winner", -14, Winner},
-            {"tie", -15, Tie},
         },
     });
 }

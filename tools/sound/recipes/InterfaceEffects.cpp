@@ -6,8 +6,6 @@ void ButtonFocus(Sketch& s) { s.Play(Marimba, 0, "g5", 0.35); }
 
 void ButtonPress(Sketch& s) { s.Play(Marimba, 0, "c5", 0.7).Play(Kalimba, 0.055, "g5", 0.6).Room(0.1, 0.4); }
 
-void ButtonBack(Sketch& s) { s.Play(Marimba, 0, "g5", 0.55).Play(Marimba, 0.06, "c5", 0.6).Room(0.1, 0.4); }
-
 void SwitchOn(Sketch& s) { s.Play(Rim, 0, "c5", 0.5).Play(Kalimba, 0.02, "e5", 0.55); }
 
 void SwitchOff(Sketch& s) { s.Play(Rim, 0, "c5", 0.4).Play(Kalimba, 0.02, "a4", 0.5); }
@@ -18,14 +16,6 @@ void PanelOpen(Sketch& s) {
         .Play(Kalimba, 0.075, "e5", 0.5)
         .Play(Kalimba, 0.13, "g5", 0.6)
         .Room(0.15);
-}
-
-void PanelClose(Sketch& s) {
-    s.Air(0, 1000, 280, 0.28, 0.35);
-    s.Play(Kalimba, 0.01, "g5", 0.5)
-        .Play(Kalimba, 0.065, "e5", 0.45)
-        .Play(Kalimba, 0.12, "c5", 0.5)
-        .Room(0.12);
 }
 
 // Two muffled steps down: a shake of the head, not an alarm.
@@ -41,14 +31,6 @@ void BodyFound(Sketch& s) {
 
 void BodyLost(Sketch& s) {
     s.Play(Kalimba, 0, "e5", 0.55).Play(Kalimba, 0.12, "c5", 0.5).Play(Kalimba, 0.26, "a4", 0.5).Room(0.25);
-}
-
-// One long calm breath that ends by itself when nobody moves.
-void StandStill(Sketch& s) {
-    s.Play(Bell, 0, "g4", 0.6)
-        .Play(Flute, 0.03, "g4", 0.5, 0.8)
-        .Play(Flute, 0.05, "d4", 0.4, 0.8)
-        .Room(0.3, 0.9);
 }
 
 void Ready(Sketch& s) {
@@ -72,30 +54,21 @@ void CameraShutter(Sketch& s) {
     s.Play(Woodblock, 0.085, "c5", 0.6).Air(0.08, 1500, 900, 0.09, 0.5).Room(0.06, 0.3);
 }
 
-void RecordingOn(Sketch& s) { s.Play(Bell, 0, "e5", 0.6).Play(Bell, 0.13, "a5", 0.65).Room(0.12); }
-
-void RecordingOff(Sketch& s) { s.Play(Bell, 0, "a5", 0.6).Play(Bell, 0.13, "e5", 0.6).Room(0.12); }
-
 } // namespace
 
 std::vector<Effect> InterfaceEffects() {
     return {
         {"button-focus", -29, ButtonFocus},
         {"button-press", -21, ButtonPress},
-        {"button-back", -22, ButtonBack},
         {"switch-on", -23, SwitchOn},
         {"switch-off", -24, SwitchOff},
         {"panel-open", -22, PanelOpen},
-        {"panel-close", -23, PanelClose},
         {"error", -20, Error},
         {"body-found", -19, BodyFound},
         {"body-lost", -20, BodyLost},
-        {"stand-still", -20, StandStill},
         {"ready", -17, Ready},
         {"player-one-ready", -18, PlayerOneReady},
         {"player-two-ready", -18, PlayerTwoReady},
         {"camera-shutter", -20, CameraShutter},
-        {"recording-on", -20, RecordingOn},
-        {"recording-off", -21, RecordingOff},
     };
 }

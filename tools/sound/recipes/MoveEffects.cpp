@@ -71,12 +71,6 @@ void MoleHit(Sketch& s, int variant) {
 
 void RopeTurn(Sketch& s) { s.Air(0, 350, 1100, 0.26, 0.6, 0.5, -0.5).Play(Rim, 0.2, "c5", 0.25); }
 
-void LaserWarning(Sketch& s) {
-    for (const double at : {0.0, 0.16})
-        s.Play(Pulse, at, "a4", 0.6, 0.09).Play(Marimba, at, "a4", 0.5);
-    s.Room(0.12);
-}
-
 void LaserPass(Sketch& s) {
     s.Air(0, 300, 1200, 0.5, 0.45, -0.8, 0.8)
         .Glide(0, 330, 175, 0.45, 0.35, 1.2)
@@ -117,24 +111,22 @@ void Applaud(Sketch& s, int people, double seconds) {
 
 std::vector<Effect> MoveEffects() {
     return Joined({
-        InSteps("jump", 3, -21, Jump),
-        InSteps("land", 3, -20, Land),
-        InSteps("swing", 3, -22, Swing),
-        InSteps("pop", 3, -21, Pop),
-        InSteps("mole-up", 3, -22, MoleUp),
-        InSteps("mole-hit", 3, -15, MoleHit),
-        InSteps("ball-paddle", 8, -17, BallPaddle),
+        InSteps("jump", {1, 3}, -21, Jump),
+        InSteps("land", {1}, -20, Land),
+        InSteps("swing", {1, 2}, -22, Swing),
+        InSteps("pop", {1, 2}, -21, Pop),
+        InSteps("mole-up", {1, 2, 3}, -22, MoleUp),
+        InSteps("mole-hit", {1, 2, 3}, -15, MoleHit),
+        InSteps("ball-paddle", {1, 8}, -17, BallPaddle),
         {
             {"whoosh-short", -21, WhooshShort},
             {"whoosh-long", -20, WhooshLong},
             {"splash", -18, Splash},
             {"boing", -18, Boing},
             {"rope-turn", -24, RopeTurn},
-            {"laser-warning", -18, LaserWarning},
             {"laser-pass", -19, LaserPass},
             {"ball-wall", -21, BallWall},
             {"applause-short", -17, [](Sketch& s) { Applaud(s, 14, 1.6); }},
-            {"applause-long", -16.5, [](Sketch& s) { Applaud(s, 32, 4.2); }},
         },
     });
 }

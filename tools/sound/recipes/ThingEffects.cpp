@@ -161,8 +161,8 @@ void Belt(Sketch& s) { Turn(s, 2, 12, 200, 650, 82); }
 
 std::vector<Effect> ThingEffects() {
     return Joined({
-        InSteps("nail-hit", 3, -17, NailHit),
-        InSteps("drip", 3, -24, Drip),
+        InSteps("nail-hit", {1, 2, 3}, -17, NailHit),
+        InSteps("drip", {1}, -24, Drip),
         {
             {"hit-tone", -17, HitTone},
             {"click", -19, Click},

@@ -1,13 +1,11 @@
 #include "games/drills/reaction/ReactionDrillRule.h"
 
 #include "engine/camera/Cameras.h"
-#include "engine/camera/VirtualCamera.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/testing/TestServer.h"
 #include "engine/testing/TestWorld.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/settings/GameDataStore.h"
-#include "gameframework/GameCatalogue.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/kit/body/CustomLabel.h"
 #include "gameframework/kit/body/PlayerTemplate.h"
@@ -17,6 +15,7 @@
 #include "gameframework/kit/hud/PopScore.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/testing/TestGameScene.h"
 #include "games/drills/reaction/Reaction.h"
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/targets/TargetTemplate.h"
@@ -239,32 +238,17 @@ TEST_F(Drill, AnswersAHitInTheNextFrame) {
     }
 }
 
-// The real scene with the real network: a drawn player strikes what appears.
-TEST(ReactionDrill, IsPlayedBeforeTheCamera) {
-    TestWorld world;
-    SilentBackend backend;
-    GameDataStore::instance().enableSceneRecorder = false;
-    world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(512, 288))});
-    GameCatalogue games;
-    AddReaction(games);
-    games.RegisterScenes(world.scenes);
-    Forget(world.scenes.Load("ReactionDemo", LoadMode::Single));
-    world.Step(0);
-    const Ref<ARGameCore> core = ActiveScene().FindInChildren<ARGameCore>();
-    int pictures = 0, poses = 0;
-    core->detectionManager->captureCameraFrame.Subscribe(*core, [&](const auto&) { ++pictures; });
-    core->detectionManager->capturePoseDetection.Subscribe(*core, [&](const auto&) { ++poses; });
+struct ReactionDemo : TestGameScene {
+    ReactionDemo() : TestGameScene(AddReaction) {}
+};
 
-    int frames = 0;
-    Ref<ScoreController> score;
-    while (frames++ < 300 && (!score || score->score == 0)) {
-        const int picturesBefore = pictures, posesBefore = poses;
-        world.Step(1 / 30.0f);
-        if (posesBefore > 0 && pictures > picturesBefore) // the network is ready, and keeps up
-            world.StepUntil([&] { return poses > posesBefore; });
-        score = ActiveScene().FindInChildren<ScoreController>();
-    }
-    EXPECT_GT(score->score, 0);
+// The real scene with the real network: a drawn player strikes what appears.
+TEST_F(ReactionDemo, IsPlayedBeforeTheCamera) {
+    Load("ReactionDemo");
+    EXPECT_TRUE(person.WaitAtMost(10, [] {
+        const Ref<ScoreController> score = Find<ScoreController>();
+        return score && score->score > 0;
+    }));
 }
 
 } // namespace Reaction

@@ -1,32 +1,20 @@
 #include "games/jump/detection/GroundContact.h"
 
 #include <algorithm>
-#include <numeric>
+#include <ranges>
 #include <vector>
 
 namespace BunnyHop {
 
-// Each of these may be a quarter higher or lower before a recorded jump is missed, or anything else taken for
+// Each of these may be a tenth higher or lower before a recorded jump is missed, or anything else taken for
 // one.
 constexpr double memorySeconds = 2;
-constexpr double takeOffSeconds = 0.35; // at most, from the lowest point of the feet
-constexpr double blinkSeconds = 0.1;    // for which feet get lost that are in view
-constexpr float leastFootRise = 0.03f;  // metres
-constexpr float leastChestRise = 0.03f; // over its usual height
-constexpr float leastStretch = 0.88f;   // of what it is when the player stands
-constexpr float speedWithoutFeet = 1.1f;
-
-static float Quantile(std::vector<float> values, float share) {
-    const auto value = values.begin() + std::ptrdiff_t(share * float(values.size() - 1));
-    std::ranges::nth_element(values, value);
-    return *value;
-}
-
-std::optional<float> GroundContact::Sample::Stretch() const {
-    if (!feet[0] || !feet[1])
-        return std::nullopt;
-    return chest - std::midpoint(*feet[0], *feet[1]);
-}
+constexpr double takeOffSeconds = 0.35; // at most, from the lowest point of the body
+constexpr double quickTakeOffSeconds = 0.25;
+constexpr float leastChestRise = 0.04f; // over its usual height, in metres
+constexpr float mostBelowHighest = 0.07f;
+constexpr float leastFootRise = 0.03f;
+constexpr float leastKneeRise = 0.5f; // of the chest's; while the legs stretch it is less
 
 void GroundContact::Add(const BodyHeights& heights, bool isJumping) {
     samples_.push_back({heights, isJumping});
@@ -34,49 +22,56 @@ void GroundContact::Add(const BodyHeights& heights, bool isJumping) {
         samples_.pop_front();
 }
 
-bool GroundContact::HasEnded(float risingSpeed) const {
-    return HaveFeetLeftGround().value_or(risingSpeed > speedWithoutFeet) && IsAboveUsualHeight()
-        && AreLegsStretched();
+bool GroundContact::HasEnded() const {
+    return IsAboveUsualHeight() && !IsAnyFootDown() && !AreLegsStretching();
 }
 
-std::optional<bool> GroundContact::HaveFeetLeftGround() const {
-    const Sample& now = samples_.back();
-    bool isAnySeen = false;
-    for (std::size_t side = 0; side < now.feet.size(); ++side) {
-        if (!now.feet[side])
-            continue;
-        isAnySeen = true;
-        float lowest = *now.feet[side];
-        for (const Sample& sample : samples_)
-            if (sample.feet[side] && sample.time >= now.time - takeOffSeconds)
-                lowest = std::min(lowest, *sample.feet[side]);
-        if (*now.feet[side] - lowest < leastFootRise)
-            return false;
-    }
-    if (isAnySeen)
-        return true;
-
-    const bool wereSeenJustNow = std::ranges::any_of(samples_, [&](const Sample& sample) {
-        return sample.time >= now.time - blinkSeconds && (sample.feet[0] || sample.feet[1]);
-    });
-    return wereSeenJustNow ? std::optional(false) : std::nullopt;
-}
-
+// Who squats again and again is half of the time below the height at which they stand.
 bool GroundContact::IsAboveUsualHeight() const {
     std::vector<float> heights;
     for (const Sample& sample : samples_)
         if (!sample.isJumping)
             heights.push_back(sample.chest);
-    return samples_.back().chest > Quantile(heights, 0.5f) + leastChestRise;
+    std::ranges::sort(heights);
+    const auto quantile = [&](float share) {
+        return heights[std::size_t(share * float(heights.size() - 1))];
+    };
+    return samples_.back().chest
+        > std::max(quantile(0.5f) + leastChestRise, quantile(0.9f) - mostBelowHighest);
 }
 
-bool GroundContact::AreLegsStretched() const {
-    const std::optional<float> now = samples_.back().Stretch();
-    std::vector<float> stretches;
-    for (const Sample& sample : samples_)
-        if (!sample.isJumping && sample.Stretch())
-            stretches.push_back(*sample.Stretch());
-    return !now || *now > leastStretch * Quantile(stretches, 0.8f);
+GroundContact::Samples::const_iterator GroundContact::TakeOffBegin() const {
+    return std::ranges::lower_bound(samples_, samples_.back().time - takeOffSeconds, {}, &Sample::time);
+}
+
+// A foot that has just come into view says nothing about where it was.
+bool GroundContact::IsAnyFootDown() const {
+    const std::ranges::subrange takeOff(TakeOffBegin(), samples_.end());
+    for (std::size_t side = 0; side < samples_.back().feet.size(); ++side) {
+        const auto footOf = [side](const Sample& sample) { return sample.feet[side]; };
+        const std::optional<float> lowest = std::ranges::min(takeOff | std::views::transform(footOf));
+        if (lowest && *samples_.back().feet[side] < *lowest + leastFootRise)
+            return true;
+    }
+    return false;
+}
+
+// Knees that have come into view were below its edge. Without any the time tells: getting up takes longer
+// than a jump's take-off.
+bool GroundContact::AreLegsStretching() const {
+    const Sample& now = samples_.back();
+    const Sample& lowest = *std::ranges::min_element(TakeOffBegin(), samples_.end(), {}, &Sample::chest);
+    bool haveKneesRisen = false;
+    for (std::size_t side = 0; side < now.knees.size(); ++side) {
+        if (!now.knees[side])
+            continue;
+        const float rise = *now.knees[side] - lowest.knees[side].value_or(now.lowestSure);
+        const bool hasRisen = rise >= leastKneeRise * (now.chest - lowest.chest);
+        if (lowest.knees[side] && !hasRisen)
+            return true;
+        haveKneesRisen |= hasRisen;
+    }
+    return !haveKneesRisen && now.time - lowest.time > quickTakeOffSeconds;
 }
 
 } // namespace BunnyHop

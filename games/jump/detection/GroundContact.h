@@ -6,36 +6,40 @@
 
 namespace BunnyHop {
 
-// Where parts of a body are, in metres above the lower edge of the picture. A foot may be out of view.
+// Where parts of a body are, in metres above the lower edge of the picture. Knees and feet are missing if
+// they are hidden, or so near to that edge that nobody can tell.
 struct BodyHeights {
+    using Pair = std::array<std::optional<float>, 2>;
+
     double time = 0;
+    float lowestSure = 0; // which can be told of a knee or a foot
     float chest = 0;
-    std::array<std::optional<float>, 2> feet;
+    Pair knees;
+    Pair feet;
 };
 
 // Tells a jump from everything else that lifts the chest quickly, by how the player stood during the last
-// seconds. In a jump both feet leave the ground, the legs are stretched, and the chest gets above its usual
-// height. Getting up from a squat, stepping, kicking and weaving each lack one of these.
+// seconds. In a jump both feet leave the ground, the knees rise with the chest, and the chest gets above its
+// usual height. Getting up from a squat, stepping, kicking and weaving each lack one of these.
 class GroundContact {
 public:
     void Add(const BodyHeights& heights, bool isJumping);
 
-    // Whether a chest that rises at this speed, in metres a second, is that of a player who has just left the
-    // ground.
-    bool HasEnded(float risingSpeed) const;
+    // Whether a chest that rises quickly is that of a player who has just left the ground.
+    bool HasEnded() const;
 
 private:
     struct Sample : BodyHeights {
         bool isJumping;
-
-        std::optional<float> Stretch() const; // from the feet to the chest
     };
+    using Samples = std::deque<Sample>; // oldest first
 
-    std::optional<bool> HaveFeetLeftGround() const; // unknown if they are out of view
+    Samples::const_iterator TakeOffBegin() const; // the first sample that may belong to a take-off
     bool IsAboveUsualHeight() const;
-    bool AreLegsStretched() const;
+    bool IsAnyFootDown() const;
+    bool AreLegsStretching() const;
 
-    std::deque<Sample> samples_; // oldest first
+    Samples samples_;
 };
 
 } // namespace BunnyHop

@@ -16,6 +16,8 @@ namespace BunnyHop {
 constexpr double metresPerInch = 0.0254;
 constexpr double fpsWindowSeconds = 5;
 constexpr float logIntervalSeconds = 10;
+// At the picture's lower edge, where the network finds knees and feet in two places only. It has 18 rows.
+constexpr double unsureShare = 0.1;
 
 void PoseVelocityTracker::OnStart() {
     cvDetectionManager->capturePoseDetection.Subscribe(
@@ -45,15 +47,22 @@ void PoseVelocityTracker::ProcessPoseDetected(const PoseDetection& detection) {
         return;
 
     pixelsPerInch_ = SmoothScale(player->pose->pixelsPerInch, time);
-    const auto heightOf = [&](const ::PoseNode& point) {
-        return float((detection.frameSize.y - float(point.y)) / pixelsPerInch_ * metresPerInch);
+    const auto heightAt = [&](double y) {
+        return float((detection.frameSize.y - y) / pixelsPerInch_ * metresPerInch);
     };
-    AddPosition({time, LimitChange(heightOf(node))});
+    AddPosition({time, LimitChange(heightAt(node.y))});
     AddDerivatives();
-    bodyHeights = {time, heightOf(player->pose->Chest()), {}};
-    for (std::size_t side = 0; side < bodyHeights.feet.size(); ++side)
-        if (const ::PoseNode& ankle = *player->pose->AnkleList()[side]; ankle.isDetected)
-            bodyHeights.feet[side] = heightOf(ankle);
+    const double lowestSureY = detection.frameSize.y * (1 - unsureShare);
+    const auto heightsOf = [&](const Pose::NodePair& nodes) {
+        BodyHeights::Pair heights;
+        for (std::size_t side = 0; side < heights.size(); ++side)
+            if (nodes[side]->isDetected && nodes[side]->y < lowestSureY)
+                heights[side] = heightAt(nodes[side]->y);
+        return heights;
+    };
+    const Pose& pose = *player->pose;
+    bodyHeights = {time, heightAt(lowestSureY), heightAt(pose.Chest().y), heightsOf(pose.KneeList()),
+        heightsOf(pose.AnkleList())};
     OnValuePopulated.Raise();
     TrackFps(time);
 }

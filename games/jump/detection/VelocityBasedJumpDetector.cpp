@@ -119,7 +119,7 @@ bool VelocityBasedJumpDetector::DetectJump(const JumpDetectionConfig& config) {
     tracker.HighlightDotInGraph(
         tracker.displacementGraph, {lowest.time, lowest.value - tracker.initialPosition}, Accepted);
     if ((config.jumpDisplacementThreshold > 0 && rise < config.jumpDisplacementThreshold)
-        || (config.mustLeaveGround && !ground_.HasEnded(velocity))) {
+        || (config.mustLeaveGround && !ground_.HasEnded())) {
         tracker.HighlightDotInGraph(tracker.velocityGraph, samples.back(), Rejected);
         Log(fmt::format("Rejecting jump. {} jumpingDisplacement: {}", details, rise));
         return false;
@@ -196,7 +196,7 @@ VelocityBasedJumpDetector& AddJumpDetector(
         detector.poseVelocityTracker = tracker;
         detector.jumpDetectionConfigs.push_back({.detectionWindow = 0.09f,
             .detectionSamplingMode = DetectionSamplingMode::FixedWindow,
-            .jumpVelocityThreshold = 0.8f,
+            .jumpVelocityThreshold = 0.7f,
             .jumpDisplacementThreshold = 0.09f,
             .mustLeaveGround = true,
             .fallVelocityThreshold = -0.3f,

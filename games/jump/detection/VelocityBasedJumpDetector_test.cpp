@@ -17,56 +17,63 @@ struct VelocityJumps : TestPlayers {
 
     JumpDetectionConfig& config() { return detector.jumpDetectionConfigs.front(); }
 
-    // One pose for each height of the chest above its rest, in pixels of 2 cm. The feet stay on the ground
-    // for as long as it is below.
+    // One pose for each height of the chest above its rest, in pixels of 2 cm. Below it, the knees and feet
+    // stay where they are.
     void Move(const std::vector<int>& heights, float interval = 1 / 30.0f) {
         for (const int height : heights) {
-            const auto pose = StandingPose({128, 60 - height}, 1.27);
-            for (const int ankle : {Pose::kLeftAnkleNodeIndex, Pose::kRightAnkleNodeIndex}) {
-                pose->nodes[ankle].y += std::min(height, 0);
-                pose->nodes[ankle].isDetected = areFeetSeen;
+            const auto pose = StandingPose({128, chest - height}, 1.27);
+            for (const int joint : {Pose::kLeftKneeNodeIndex, Pose::kRightKneeNodeIndex,
+                     Pose::kLeftAnkleNodeIndex, Pose::kRightAnkleNodeIndex}) {
+                pose->nodes[joint].y += std::min(height, 0);
+                BlurAtLowerEdge(pose->nodes[joint]);
             }
             pose->pixelsPerInch = 1.27 * (isScaleWavering && ++poseCount % 8 < 4 ? 0.88 : 1);
             Show(pose, interval);
         }
     }
 
+    // There the network finds joints in two places only.
+    static void BlurAtLowerEdge(::PoseNode& node) {
+        node.isDetected = node.y < 150;
+        if (node.y > 130)
+            node.y = node.y < 136 ? 131 : 142;
+    }
+
     VelocityBasedJumpDetector& detector = AddJumpDetector(ActiveScene(), *manager);
     PoseVelocityTracker& tracker = *detector.poseVelocityTracker;
+    int chest = 40; // from the top of the picture; the feet are 77 lower, the knees 55
     bool isScaleWavering = false;
-    bool areFeetSeen = true;
     int poseCount = 0;
     int jumps = 0;
     int falls = 0;
 };
 
 TEST_F(VelocityJumps, AJumpCountsOnceAsTheFeetLeaveTheGround) {
-    Move({0, 0, 0, 0, -4, -8, -10, -7, -3, 0});
+    Move({0, 0, 0, 0, -2, -4, -5, -4, -2, 0});
     EXPECT_EQ(jumps, 0);
-    Move({4});
+    Move({6});
     EXPECT_EQ(jumps, 1);
-    Move({9, 12, 13, 12, 9, 5, 0, -5, -8, -7, -6, -4, -2, -1, 0, 0}); // with the recovery from the landing
+    Move({10, 12, 13, 12, 9, 5, 0, -5, -8, -7, -6, -4, -2, -1, 0, 0}); // with the recovery from the landing
     EXPECT_EQ(jumps, 1);
     EXPECT_EQ(falls, 1);
 }
 
-TEST_F(VelocityJumps, LowSkipsCountAndGettingUpDoesNot) {
+TEST_F(VelocityJumps, LowSkipsCountAndGettingUpDoesNotHoweverMuchOfTheLegsIsSeen) {
     const std::vector skip {-1, -2, 0, 2, 3, 4, 4, 4, 3, 2, 0, -1};
-    const std::vector squat {-2, -6, -11, -16, -20, -22, -22, -20, -16, -11, -6, -2, 0, 1, 0, 0, 0, 0};
-    Move(std::vector(30, 0));
-    for (int i = 0; i < 6; ++i)
-        Move(skip);
-    EXPECT_EQ(jumps, 6);
-    for (int i = 0; i < 6; ++i)
-        Move(squat);
-    EXPECT_EQ(jumps, 6);
-
-    areFeetSeen = false;
-    Move(std::vector(30, 0));
-    Move({2, 4});
-    EXPECT_EQ(jumps, 6);
-    Move({8});
-    EXPECT_EQ(jumps, 7);
+    const std::vector squat {-2, -6, -11, -16, -20, -22, -22, -22, -21, -20, -18, -16, -14, -12, -10, -8, -6,
+        -4, -3, -2, -1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0};
+    for (const int pictureAboveTheChest : {40, 54, 60, 66, 78, 100}) {
+        chest = pictureAboveTheChest;
+        jumps = 0;
+        Move(std::vector(60, 0));
+        for (int i = 0; i < 6; ++i)
+            Move(skip);
+        EXPECT_EQ(jumps, 6) << chest;
+        Move(std::vector(60, 0));
+        for (int i = 0; i < 6; ++i)
+            Move(squat);
+        EXPECT_EQ(jumps, 6) << chest;
+    }
 }
 
 TEST_F(VelocityJumps, AWaveringScaleIsNoJump) {
@@ -135,6 +142,12 @@ TEST_F(VelocityJumps, TheTrackerGatesAndLimitsChangesAndKeepsItsHistoryShort) {
 
 // The real network watches a drawn player.
 struct DrawnSkips : TestStage {
+    DrawnSkips() {
+        AddJumpDetector(ActiveScene(), *manager)
+            .jumpDetectionConfigs.front()
+            .onJumpDetected.Subscribe(*manager, [this](const JumpDetectionInfo&) { ++jumps; });
+    }
+
     int CountWhile(float seconds) {
         jumps = 0;
         Play(seconds);
@@ -145,9 +158,6 @@ struct DrawnSkips : TestStage {
 };
 
 TEST_F(DrawnSkips, CountAtEveryPaceAndSquatsDoNot) {
-    AddJumpDetector(ActiveScene(), *manager)
-        .jumpDetectionConfigs.front()
-        .onJumpDetected.Subscribe(*manager, [this](const JumpDetectionInfo&) { ++jumps; });
     Play(0.5f);
     player().KeepHopping(150);
     EXPECT_EQ(CountWhile(4), 10);
@@ -159,6 +169,15 @@ TEST_F(DrawnSkips, CountAtEveryPaceAndSquatsDoNot) {
     EXPECT_EQ(CountWhile(0.7f), 0);
     player().Squat(0);
     EXPECT_EQ(CountWhile(0.7f), 0);
+}
+
+TEST_F(DrawnSkips, CountWhenTheFeetAreAtTheEdgeOfThePicture) {
+    player().ComeNearer(0.75f);
+    for (int step = 0; step < 30; ++step)
+        player().Step(0.1f);
+    Play(0.5f);
+    player().KeepHopping(100);
+    EXPECT_EQ(CountWhile(3), 5);
 }
 
 TEST(PoseVelocityTracker, TheRegressionKeepsItsDigitsAfterDays) {

@@ -3,6 +3,7 @@
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/ScrollView.h"
@@ -15,6 +16,8 @@ static Ref<Selectable> ButtonWithin(const Selectable& element) {
 }
 
 void RowNavigation::OnFrame() {
+    if (!HasKeys(*this))
+        return;
     FollowSelection();
     if (!current)
         return;

@@ -2,6 +2,7 @@
 
 #include "admin/devtools/InGameProfileStats.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "foundation/analytics/PerfStats.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
@@ -30,6 +31,7 @@ Template<InGameProfileDevUIView> InGameProfileDevUIView::StandardTemplate() {
         {.name = "InGameProfileDevUIView", .order = aboveEverything}, [](InGameProfileDevUIView& view) {
             view.object().Add<WholeScreenScaler>();
             view.canvasGroup().blocksInput = false;
+            view.object().Find<FocusScope>()->SetEnabled(false); // the keys stay with the screen below
             LineLayout& panel = AddColumn(view,
                 {.background = black,
                     .cornerRadius = 12,

@@ -2,12 +2,14 @@
 
 #include "admin/ToolElements.h"
 #include "engine/storage/Checksum.h"
+#include "engine/ui/interaction/FocusScope.h"
 
 #include <strings.h>
 
 PasswordProtectView& PasswordProtectView::AddTo(SceneObject& scene, const std::string& digest) {
     constexpr int aboveAllViews = 1000;
     SceneObject& screen = AddScreen(scene, {.name = "PasswordProtectView", .order = aboveAllViews}).object();
+    screen.Add<FocusScope>();
     AddPanel(screen, {.color = Look::ink, .cornerRadius = 0, .name = "Cover"});
     PasswordProtectView& cover = screen.Add<PasswordProtectView>();
     cover.shasum = digest;

@@ -3,6 +3,7 @@
 #include "engine/async/Completion.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/interaction/ArrowNavigation.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/InputDispatcher.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/ScrollBar.h"
@@ -68,7 +69,6 @@ public:
 
     void Build(const FileDialogOptions& options) {
         extension_ = options.extension;
-        selectedBefore_ = SelectedObject();
         LineLayout& dialog = AddDialog(*this, {.width = dialogWidth});
         AddLabel(dialog, {.text = options.title, .size = Look::headingText, .color = Look::ink});
         folderLabel_ = AddFinePrint(dialog, "", innerWidth);
@@ -175,15 +175,12 @@ private:
     void Close(const std::optional<path>& file) {
         object().SetActive(false);
         object().Destroy();
-        if (selectedBefore_)
-            Select(*selectedBefore_);
         answer.Succeed(file);
     }
 
     std::string extension_;
     path folder_;
     path chosenFile_;
-    Ref<SceneObject> selectedBefore_;
     Ref<Label> folderLabel_;
     Ref<ScrollView> list_;
     Ref<Button> confirmButton_;
@@ -194,6 +191,7 @@ private:
 Task<std::optional<path>> ChooseFile(SceneObject& parent, const FileDialogOptions& options) {
     SceneObject& object = AddScreen(parent, {.name = "FileDialog", .order = aboveAllScreens}).object();
     object.Add<InputDispatcher>();
+    object.Add<FocusScope>();
     object.Add<ArrowNavigation>();
     FileDialog& dialog = object.Add<FileDialog>();
     dialog.Build(options);

@@ -9,6 +9,7 @@
 #include "engine/ui/ElementTree.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/interaction/Selection.h"
 
@@ -22,6 +23,7 @@ Interface::Interface() {
     Input::Current().happened.Subscribe(
         world.lifetime(), [this](const InputEvent& event) { HandleInput(event); });
     world.layingOut.Subscribe(world.lifetime(), [this] {
+        FollowSelection(); // the order of the screens may have changed
         PressSelected();
         LayOutCanvases();
     });
@@ -48,9 +50,14 @@ Ref<Graphic> Interface::GraphicAt(const glm::vec2& screenPoint) {
         return std::pair(a->drawnBy == DrawnBy::Screen, a->order)
             > std::pair(b->drawnBy == DrawnBy::Screen, b->order);
     });
-    for (const Ref<Canvas>& canvas : frontFirst)
-        if (Ref<Graphic> hit = ::GraphicAt(*canvas, screenPoint))
-            return hit;
+    const Ref<FocusScope> frontScreen = FocusScope::Front();
+    bool isBehind = false;
+    for (const Ref<Canvas>& canvas : frontFirst) {
+        if (!isBehind || canvas->object().IsWithin(frontScreen->object()))
+            if (Ref<Graphic> hit = ::GraphicAt(*canvas, screenPoint))
+                return hit;
+        isBehind |= frontScreen && &canvas->object() == &frontScreen->object();
+    }
     return {};
 }
 
@@ -97,11 +104,25 @@ void Interface::HandleInput(const InputEvent& event) {
     case Kind::KeyDown:
         isFocusVisible = true;
         if (WentDown(Key::Return) || WentDown(Key::JoystickButton0))
-            selectedAtReturn_ = selected;
+            selectedAtReturn_ = SelectedObject();
         return;
     default:
         return;
     }
+}
+
+static void RaiseOn(const Ref<SceneObject>& object, Event<> Selectable::*event) {
+    if (const Ref<Selectable> selectable = object ? object->Find<Selectable>() : Ref<Selectable>())
+        ((*selectable).*event).Raise();
+}
+
+void Interface::FollowSelection() {
+    const Ref<SceneObject> selected = SelectedObject();
+    if (selected == knownSelected_)
+        return;
+    RaiseOn(std::exchange(knownSelected_, selected), &Selectable::deselected);
+    if (selected == knownSelected_) // unless a handler chose another
+        RaiseOn(selected, &Selectable::selected);
 }
 
 // Return presses the selected element when the frame's other work is done: a component that has its own

@@ -7,6 +7,7 @@
 #include <vector>
 
 class Canvas;
+class FocusScope;
 class Graphic;
 class SceneObject;
 struct InputEvent;
@@ -24,11 +25,15 @@ public:
     int dispatcherCount = 0; // see InputDispatcher
     int enabledDispatcherCount = 0;
 
-    Ref<SceneObject> selected;
+    std::vector<Ref<FocusScope>> screens; // see there
+    Ref<SceneObject> selectedOnNoScreen;
     bool isFocusVisible = true;
     bool isReturnHandled = false; // in this frame
 
-    // Of all canvases, the front one first.
+    // Tells elements that they have become, or are no longer, the selection.
+    void FollowSelection();
+
+    // Of all canvases, the front one first, down to the front screen.
     Ref<Graphic> GraphicAt(const glm::vec2& screenPoint);
     // What the pointer meets there: a graphic, else the collider of an object that hears of pointers.
     Ref<SceneObject> ObjectAt(const glm::vec2& screenPoint);
@@ -40,5 +45,6 @@ private:
     void PressSelected();
 
     PointerDispatcher pointers_;
+    Ref<SceneObject> knownSelected_;
     Ref<SceneObject> selectedAtReturn_;
 };

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/NavigationCost.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/interaction/Selection.h"
@@ -24,7 +25,7 @@ void KeyboardController::OnStart() {
 }
 
 void KeyboardController::OnFrame() {
-    if (!HandleButtonOverrides() && !HandleGameplayButtonController())
+    if (HasKeys(*this) && !HandleButtonOverrides() && !HandleGameplayButtonController())
         MoveSelection();
 }
 
@@ -64,7 +65,8 @@ static bool CanBeSelected(const Ref<Selectable>& button) {
 void KeyboardController::InitializeSelection() {
     if (!IsEnabled()) // another view has the keys
         return;
-    ClearSelection();
+    if (HasKeys(*this))
+        ClearSelection();
     if (SelectButtonWithSortOrder(initialSortOrder))
         selectedSortOrder = initialSortOrder;
 }

@@ -3,43 +3,13 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
-#include "engine/ui/interaction/ArrowNavigation.h"
-#include "engine/ui/interaction/Selection.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewManager.h"
 
 static constexpr const char* exitTween = "exit";
 
-void View::OnCreated() {
-    SetupBindingsWithKeyboardController();
-    onViewHidden.Subscribe(*this, [this] { GiveUpKeys(); });
-    onViewVisible.Subscribe(*this, [this] { TakeKeys(); });
-    // In every frame, for a view that opens above this one may take the selection before this one is told.
-    Canvas::beforeRendering().Subscribe(*this, [this] {
-        if (const Ref<SceneObject> selected = SelectedObject(); selected && selected->IsWithin(object()))
-            lastSelected_ = selected;
-    });
-}
-
-// Or Return would press a button that nobody sees.
-void View::GiveUpKeys() {
-    if (const Ref<ArrowNavigation> navigation = object().Find<ArrowNavigation>())
-        navigation->SetEnabled(false);
-    if (const Ref<SceneObject> selected = SelectedObject(); selected && selected->IsWithin(object())) {
-        lastSelected_ = selected;
-        ClearSelection();
-    }
-}
-
-// A KeyboardController makes its own choice.
-void View::TakeKeys() {
-    const Ref<ArrowNavigation> navigation = object().Find<ArrowNavigation>();
-    if (!navigation)
-        return;
-    navigation->SetEnabled(true);
-    if (lastSelected_ && lastSelected_->IsActiveInScene())
-        Select(*lastSelected_);
-}
+void View::OnCreated() { SetupBindingsWithKeyboardController(); }
 
 void View::SetupBindingsWithKeyboardController() {
     const Ref<KeyboardController> controller = object().Find<KeyboardController>();
@@ -90,7 +60,8 @@ CancellationToken View::BeginLeaving() {
         shield_ = AddPanel(*this, {.color = transparent, .cornerRadius = 0, .name = "Shield"}).object();
     if (const Ref<KeyboardController> controller = object().Find<KeyboardController>())
         controller->SetEnabled(false);
-    GiveUpKeys();
+    if (const Ref<FocusScope> focus = object().Find<FocusScope>())
+        focus->SetEnabled(false);
     return leaving_.emplace();
 }
 
@@ -101,6 +72,8 @@ void View::EndLeaving() {
 }
 
 void View::Return() {
+    if (const Ref<FocusScope> focus = object().Find<FocusScope>())
+        focus->SetEnabled(true);
     if (!leaving_)
         return;
     EndLeaving(); // first: who waits for the fade goes on at once

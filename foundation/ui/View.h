@@ -52,11 +52,6 @@ private:
     void EndLeaving();
     void Return();
 
-    // Keys act on the front view alone.
-    void GiveUpKeys();
-    void TakeKeys();
-
-    Ref<SceneObject> lastSelected_;
     std::optional<Lifetime> leaving_;
     Ref<SceneObject> shield_;
 };

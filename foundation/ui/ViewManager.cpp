@@ -7,6 +7,7 @@
 #include "engine/input/Clipboard.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
@@ -38,7 +39,7 @@ const Ref<View>& ViewManager::topView() const {
 }
 
 void ViewManager::OnFrame() {
-    if (WentDown(Key::Escape) && !viewStack.empty() && topView()->OnBackPressed())
+    if (WentDown(Key::Escape) && !viewStack.empty() && HasKeys(*topView()) && topView()->OnBackPressed())
         Forget(CloseView(topView()));
 }
 

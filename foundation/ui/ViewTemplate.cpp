@@ -2,6 +2,7 @@
 
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/interaction/FocusScope.h"
 
 void MakeScreen(SceneObject& object, const CanvasOptions& options) {
     object.Add<Canvas>().order = options.order;
@@ -9,4 +10,5 @@ void MakeScreen(SceneObject& object, const CanvasOptions& options) {
     scaler.referenceResolution = options.referenceResolution;
     scaler.matchWidthOrHeight = options.matchWidthOrHeight;
     object.Add<GroupOpacity>();
+    object.Add<FocusScope>();
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Elements.h"
 
-// Gives an object a canvas, as AddScreen does with a new one.
+// Gives an object a canvas, as AddScreen does with a new one, and the keys while it is in front.
 void MakeScreen(SceneObject& object, const CanvasOptions& options);
 
 // A view as a scene writes it down: its object gets all that a screen needs, then `fill` puts the elements on

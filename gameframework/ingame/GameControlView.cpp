@@ -6,8 +6,8 @@
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selection.h"
-#include "foundation/ui/ViewManager.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "foundation/ui/scaling/BinaryCanvasScalarMatch.h"
 #include "gameframework/ingame/GameControlViewModel.h"
@@ -48,8 +48,7 @@ static bool WasKeyPressed() {
 }
 
 void GameControlView::OnFrame() {
-    const Ref<ViewManager> manager = GetParentViewManager();
-    if (manager && (manager->viewStack.empty() || manager->topView() != Ref<View>(*this)))
+    if (!HasKeys(*this))
         return;
     if (WasPlayingScreenTapped()) {
         OnTapUnderlayButton();

@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/ARInputConfig.h"
@@ -75,6 +76,7 @@ UIRectangle& AddArInput(SceneObject& object, ClaimRewardView& view) {
     AddPlayer(object, input);
 
     Canvas& display = AddScreen(object, {.name = "VideoDisplay"});
+    display.object().Add<FocusScope>();
     display.object().Add<GroupOpacity>().alpha = 0; // until the chest comes
     AddPanel(display, {.color = Look::ink, .cornerRadius = 0, .name = "Letterbox"});
     input.videoDisplayCanvas = display;

@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
@@ -47,7 +48,7 @@ void SurveyManager::HandleBackKey() {
     const bool wasTyping = isTyping_;
     const Ref<TextField> field = object().FindInChildren<TextField>();
     isTyping_ = field && field->isFocused();
-    if (!WentDown(Key::Escape) || wasTyping)
+    if (!WentDown(Key::Escape) || wasTyping || !HasKeys(*this))
         return;
     if (welcomePage->IsActive())
         SkipSurvey();

@@ -7,7 +7,6 @@
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "foundation/ui/scaling/BinaryCanvasScalarMatch.h"
-#include "home/survey/ModalKeys.h"
 #include "home/survey/MultipleChoiceQuestion.h"
 #include "home/survey/SingleChoiceQuestion.h"
 #include "home/survey/SurveyOption.h"
@@ -224,7 +223,6 @@ static SurveyManager& BuildSurvey(SceneObject& object, const SurveyContent& cont
     MakeScreen(object, {.order = aboveAllViews});
     object.Add<BinaryCanvasScalarMatch>().minMatch = 0.3f;
     object.Add<ArrowNavigation>();
-    object.Add<ModalKeys>();
     SurveyManager& survey = object.Add<SurveyManager>();
     survey.surveyId = content.surveyId;
     survey.canvasGroup = object.Find<GroupOpacity>();

@@ -3,6 +3,7 @@
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Look.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/ScrollView.h"
@@ -21,6 +22,8 @@ static void Go(NavigationDirection direction, glm::ivec2 way) {
 }
 
 void ArrowNavigation::OnFrame() {
+    if (!HasKeys(*this))
+        return;
     if (WentDown(Key::Up))
         Go(NavigationDirection::Up, {0, 1});
     if (WentDown(Key::Down))

@@ -64,8 +64,7 @@ void Selectable::PressByKey() {
 void Selectable::OnDisabled() {
     isPointerInside_ = isPointerDown_ = false;
     keyPressSeconds_ = 0;
-    if (SelectedObject() == Ref<SceneObject>(object()))
-        ClearSelection();
+    Interface::Current().FollowSelection();
 }
 
 Ref<Graphic> Selectable::Target() const { return targetGraphic ? targetGraphic : object().Find<Graphic>(); }

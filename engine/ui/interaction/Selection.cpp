@@ -7,36 +7,39 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/NavigationCost.h"
 #include "engine/ui/interaction/Selectable.h"
 #include "engine/ui/widgets/ScrollView.h"
 
 #include <limits>
 
-static void RaiseOn(const Ref<SceneObject>& object, Event<> Selectable::*event) {
-    if (const Ref<Selectable> selectable = object ? object->Find<Selectable>() : Ref<Selectable>())
-        ((*selectable).*event).Raise();
+static Ref<SceneObject>& SelectedOn(const Ref<FocusScope>& screen) {
+    return screen ? screen->selected : Interface::Current().selectedOnNoScreen;
 }
 
-Ref<SceneObject> SelectedObject() { return Interface::Current().selected; }
+// What can't be seen doesn't have the focus, but has it again when it is back.
+Ref<SceneObject> SelectedObject() {
+    const Ref<SceneObject> selected = SelectedOn(FocusScope::Front());
+    return selected && selected->IsActiveInScene() ? selected : Ref<SceneObject>();
+}
 
 static bool IsMovedByArrow() {
     return WentDown(Key::Up) || WentDown(Key::Down) || WentDown(Key::Left) || WentDown(Key::Right);
 }
 
 void Select(SceneObject& object) {
-    const Ref<SceneObject> wanted(object);
-    Ref<SceneObject>& selected = Interface::Current().selected;
-    if (wanted == selected)
-        return;
-    if (IsMovedByArrow())
+    const Ref<SceneObject> before = SelectedObject();
+    SelectedOn(object.FindInParents<FocusScope>()) = object;
+    if (SelectedObject() != before && IsMovedByArrow())
         PlaySound(Sound(Look::focusSound));
-    RaiseOn(std::exchange(selected, wanted), &Selectable::deselected);
-    if (selected == wanted) // unless a handler chose another
-        RaiseOn(wanted, &Selectable::selected);
+    Interface::Current().FollowSelection();
 }
 
-void ClearSelection() { RaiseOn(std::exchange(Interface::Current().selected, {}), &Selectable::deselected); }
+void ClearSelection() {
+    SelectedOn(FocusScope::Front()) = {};
+    Interface::Current().FollowSelection();
+}
 
 void MarkReturnAsHandled() { Interface::Current().isReturnHandled = true; }
 

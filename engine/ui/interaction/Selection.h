@@ -8,10 +8,11 @@ class Selectable;
 
 enum class NavigationDirection { Up, Down, Left, Right };
 
-// The one element that keyboard and remote act on. Return and the remote's button press it when all
-// components have had their frame, unless one of them says that it has used the key for something else.
+// The one element that keyboard and remote act on: the focus of the front screen, see FocusScope.h. Return
+// and the remote's button press it when all components have had their frame, unless one of them says that it
+// has used the key for something else.
 Ref<SceneObject> SelectedObject();
-void Select(SceneObject& object);
+void Select(SceneObject& object); // on its own screen, so it may have to wait until that is in front
 void ClearSelection();
 void MarkReturnAsHandled();
 

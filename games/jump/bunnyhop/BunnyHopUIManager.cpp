@@ -8,6 +8,7 @@
 #include "engine/core/Names.h"
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "foundation/Logger.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/settings/PlayerPrefsStore.h"
@@ -47,7 +48,7 @@ void BunnyHopUIManager::OnStart() {
 
 // The screens of the game have their own use for it. Only the video player, which is borrowed, has none.
 void BunnyHopUIManager::OnFrame() {
-    if (!WentDown(Key::Escape) || viewStack.empty())
+    if (!WentDown(Key::Escape) || viewStack.empty() || !HasKeys(*topView()))
         return;
     if (const Ref<SessionVideoView> video = topView()->object().Find<SessionVideoView>();
         video && video->OnBackPressed())

@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/input/Keys.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selection.h"
 #include "games/rhythm/ui/AnimationUtils.h"
 #include "games/rhythm/ui/VibrationManager.h"
@@ -32,7 +33,7 @@ static bool NavigationKeyWentDown() {
 }
 
 void GameControlsManager::OnFrame() {
-    if (NavigationKeyWentDown()) {
+    if (HasKeys(*this) && NavigationKeyWentDown()) {
         if (!autoHidingLayer->object().IsActive()) // this key only shows the buttons
             MarkReturnAsHandled();
         Reveal();

@@ -15,6 +15,7 @@
 #include "engine/ui/ShapeImage.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/video/VideoPlayer.h"
 #include "games/rhythm/art/Clips.h"
 #include "games/rhythm/art/Pool.h"
@@ -200,11 +201,13 @@ GameTutorialController& AddCatchTutorial(const Stage& stage, const CatchField& f
 
 InstructionVideoController& AddInstructionVideo(SceneObject& scene, GameModeType mode) {
     const bool isSlash = mode == GameModeType::Slash;
-    Canvas& screen = AddScreen(scene, {.name = "InstructionVideo", .order = videoOrder});
-    ShapeImage& layer = AddPanel(screen, {.color = Look::ink, .cornerRadius = 0, .name = "Layer"});
+    SceneObject& object = scene.Add("InstructionVideo");
+    Canvas& layer = AddScreen(object, {.name = "Layer", .order = videoOrder});
+    layer.object().Add<FocusScope>(); // or keys would press the buttons that it covers
     layer.object().SetActive(false);
+    AddPanel(layer, {.color = Look::ink, .cornerRadius = 0});
 
-    auto& video = screen.object().Add<InstructionVideoController>();
+    auto& video = object.Add<InstructionVideoController>();
     video.instructionalVideoAddressablePath =
         isSlash ? "videos/melodrix-slash.mp4" : "videos/melodrix-catch.mp4";
     video.instructionVideoPlayerRoot = layer.object();

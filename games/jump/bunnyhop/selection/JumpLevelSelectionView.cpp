@@ -3,7 +3,6 @@
 #include "engine/scene/Ref.h"
 #include "foundation/settings/JumpGameRecords.h"
 #include "foundation/ui/KeyboardController.h"
-#include "foundation/ui/ViewManager.h"
 #include "games/jump/bunnyhop/selection/BunnyHopControlSelectionView.h"
 #include "games/jump/bunnyhop/selection/JumpLevelSelectionViewModel.h"
 #include "games/jump/bunnyhop/selection/JumpLevelTile.h"
@@ -33,8 +32,7 @@ void JumpLevelSelectionView::OnStart() {
         model.levelDetailsViewKeyboardController->SetEnabled(false);
     });
     FocusOn(FarthestOpenLevel());
-    const Ref<ViewManager> manager = GetParentViewManager();
-    model.listViewKeyboardController->SetEnabled(!manager || manager->topView() == Ref<View>(*this));
+    model.listViewKeyboardController->SetEnabled(true);
 }
 
 void JumpLevelSelectionView::ShowMap(const std::string& name) {

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
+#include <limits>
 #include <vector>
 
 class Graphic;
@@ -34,6 +35,9 @@ public:
     bool needClearGround = false;   // the feet stay above the lower edge
 
     std::vector<PoseOption> requiredPoses; // in place of the full body
+
+    // In metres, as ApparentDistance measures them. Who looks smaller is asked to come nearer.
+    float farthest = std::numeric_limits<float>::max();
 
     Rect PlaceIn(const UIRectangle& container) const; // from its top left corner, y down
 

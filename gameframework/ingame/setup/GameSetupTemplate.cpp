@@ -24,12 +24,17 @@ struct PlayerLook {
 };
 constexpr PlayerLook playerLooks[] {{"1", Look::sun, Look::ink}, {"2", Look::magenta, white}};
 
-// The part of the camera's picture that a box takes, from 0 to 1.
+// Farther away, hands and feet no longer get to where the games put their targets. In metres.
+constexpr float farthestHalfBody = 3.2f, farthestFullBody = 4;
+
+// The part of the camera's picture that a box takes, from 0 to 1. One for the full body ends below the
+// picture, so that feet are in it as soon as they are seen.
 Place PlaceOfBox(int index, int boxCount, SetupInstructionType body) {
     const bool isFullBody = body == SetupInstructionType::FullBody;
     const float width = boxCount == 1 ? (isFullBody ? 0.44f : 0.76f) : (isFullBody ? 0.37f : 0.42f);
     const float middle = boxCount == 1 ? 0.5f : (index == 0 ? 0.28f : 0.72f);
-    return {.anchorMin = {middle - width / 2, 0.022f}, .anchorMax = {middle + width / 2, 0.845f}};
+    return {.anchorMin = {middle - width / 2, isFullBody ? -0.06f : 0.022f},
+        .anchorMax = {middle + width / 2, 0.845f}};
 }
 
 GameSetupBox& AddBox(ElementParent parent, int index, int boxCount, SetupInstructionType body) {
@@ -54,6 +59,7 @@ GameSetupBox& AddBox(ElementParent parent, int index, int boxCount, SetupInstruc
         box.successIndicator = success;
         box.useFullBody = body == SetupInstructionType::FullBody;
         box.needHeadDetection = box.needClearGround = true;
+        box.farthest = box.useFullBody ? farthestFullBody : farthestHalfBody;
         box.requiredPoses = {PoseOption::Head, PoseOption::LeftHand, PoseOption::RightHand};
     });
 }

@@ -5,6 +5,7 @@
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
 #include "gameframework/ingame/setup/GameSetupBox.h"
+#include "gameframework/kit/standing/ApparentDistance.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
 
@@ -103,9 +104,11 @@ void GameSetupViewModel::FindBoxOf(int playerIndex, const PoseDetection& detecti
         return bodyInfo.Publish(playerIndex, {0, 0}, {0, 0}, false);
 
     const float scale = detection.frameSize.y / ContainerHeight();
+    const float distance = ApparentDistance(*player->pose, detection.frameSize.y);
     for (std::size_t i = 0; i < boxes.size(); ++i) {
         const Rect scaledSetupRect = ScaledSetupRect(*boxes[i], detection.frameSize);
-        const bool isInBox = CalibratePoseOnBox(*player->pose, *boxes[i], scaledSetupRect);
+        const bool isInBox =
+            distance <= boxes[i]->farthest && CalibratePoseOnBox(*player->pose, *boxes[i], scaledSetupRect);
         ComputeTargetBodyRectInfo(*player->pose, *boxes[i], playerIndex, scale, isInBox);
         playersInRect_[i] += isInBox;
         if (isInBox)
@@ -178,8 +181,16 @@ static std::vector<Rect> GetRequiredPosesForSetupBox(const Pose& pose, const Gam
 
 static float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.width() * rect.height(); }
 
+// Below the picture's edge, the network still guesses where the ankles are.
+static bool AreFeetSeen(const Pose& pose) {
+    constexpr float surelySeen = 0.4f;
+    return pose.LeftAnkle().confidence >= surelySeen && pose.RightAnkle().confidence >= surelySeen;
+}
+
 bool GameSetupViewModel::CalibratePoseOnBox(
     const Pose& pose, const GameSetupBox& box, const Rect& scaledSetupRect) const {
+    if (box.useFullBody && !AreFeetSeen(pose))
+        return false;
     for (const Rect& required : GetRequiredPosesForSetupBox(pose, box)) {
         const float overlap = AreaOf(scaledSetupRect.Intersection(required));
         if (required.IsEmpty() || overlap < AreaOf(required) * config.goodPoseMinimalOverlapPercent)

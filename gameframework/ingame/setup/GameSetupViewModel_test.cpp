@@ -79,6 +79,20 @@ TEST_F(GameSetupViewModelTest, WantsOnePlayerInEachBox) {
     EXPECT_THAT(TakeStages(), ElementsAre(SetupStage::Stablizing));
 }
 
+TEST_F(GameSetupViewModelTest, WantsFeetThatAreSeenAndPlayersWhoAreNearEnough) {
+    const auto model = MakeModel();
+    model->boxes[0]->farthest = 4;
+    world.Step(0);
+    TakeStages();
+    const auto withGuessedFoot = StandingPose(firstPlace, fittingScale);
+    withGuessedFoot->nodes[Pose::kLeftAnkleNodeIndex].confidence = 0.3f;
+    Detect({withGuessedFoot});
+    Detect({StandingPose(firstPlace, 0.8 * fittingScale)});
+    EXPECT_THAT(TakeStages(), IsEmpty());
+    Detect({StandingPose(firstPlace, fittingScale)});
+    EXPECT_THAT(TakeStages(), ElementsAre(SetupStage::Stablizing));
+}
+
 TEST_F(GameSetupViewModelTest, JudgesTheWantedPartsOfTheBody) {
     using PoseOption = GameSetupBox::PoseOption;
     const auto model = MakeModel();

@@ -7,6 +7,7 @@
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/setup/GameSetupBox.h"
 #include "gameframework/ingame/setup/GameSetupViewModel.h"
+#include "gameframework/kit/standing/ApparentDistance.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
 
@@ -22,18 +23,20 @@ namespace {
 struct Box {
     Rect place;
     bool isForFullBody = true;
+    float farthest = 0;
 };
 
 struct Player {
     Rect body;               // as much of it as counts
     bool isComplete = false; // all of that is seen
+    float distance = 0;
 };
 
-Player LookAt(const Pose& pose, bool isFullBody, float scale) {
+Player LookAt(const Pose& pose, bool isFullBody, float scale, float frameHeight) {
     std::vector<std::optional<cv::Rect2d>> parts {pose.headBox, pose.handBoxes[0], pose.handBoxes[1]};
     if (isFullBody)
         parts.insert(parts.end(), {pose.estBox, pose.shoeBoxes[0], pose.shoeBoxes[1]});
-    Player player {.isComplete = true};
+    Player player {.isComplete = true, .distance = ApparentDistance(pose, frameHeight)};
     cv::Rect2d body;
     for (const std::optional<cv::Rect2d>& part : parts) {
         player.isComplete &= part.has_value();
@@ -52,6 +55,8 @@ std::string KeyFor(const Player& player, const Box& box) {
         return "setup_tip_step_right";
     if (body.center().x > box.place.max.x)
         return "setup_tip_step_left";
+    if (player.distance > box.farthest)
+        return "setup_tip_come_nearer";
     const glm::vec2 room = box.place.size() * 0.97f; // a body that just fits hardly ever does
     if (body.width() > room.x || body.height() > room.y || body.max.y > box.place.min.y + room.y)
         return box.isForFullBody ? "setup_tip_feet_in_box" : "setup_tip_hands_in_box";
@@ -68,7 +73,7 @@ std::string ChooseKey(
     const GameSetupViewModel& model, const PoseDetection& detection, const std::vector<bool>& passing) {
     std::vector<Box> freeBoxes;
     for (const Ref<GameSetupBox>& box : model.boxes)
-        freeBoxes.push_back({box->PlaceIn(*model.containerRect), box->useFullBody});
+        freeBoxes.push_back({box->PlaceIn(*model.containerRect), box->useFullBody, box->farthest});
     const bool isFullBody = !freeBoxes.empty() && freeBoxes.front().isForFullBody;
     const float scale = detection.frameSize.y / model.containerRect->size().y;
 
@@ -79,7 +84,7 @@ std::string ChooseKey(
         if (!pose || !pose->pose)
             continue;
         ++playerCount;
-        const Player player = LookAt(*pose->pose, isFullBody, scale);
+        const Player player = LookAt(*pose->pose, isFullBody, scale, detection.frameSize.y);
         if (passing[i])
             std::erase_if(
                 freeBoxes, [&](const Box& box) { return box.place.Contains(player.body.center()); });

@@ -26,6 +26,8 @@ TEST_F(SetupHintTest, SaysWhatOnePlayerShouldDo) {
     EXPECT_EQ(TextFor({StandingPose(cv::Point(70, 20), fittingScale)}), "Step back: head in the box");
     EXPECT_EQ(TextFor({standAt(200, fittingScale)}), "Step to the left");
     EXPECT_EQ(TextFor({standAt(14, fittingScale)}), "Step to the right");
+    model->boxes[0]->farthest = 4;
+    EXPECT_EQ(TextFor({standAt(70, 0.8 * fittingScale)}), "Come nearer");
     const auto pose = standAt(70, fittingScale);
     pose->handBoxes[Pose::kLeftIndex].reset();
     EXPECT_EQ(TextFor({pose}), "Show your hands and feet");

@@ -35,7 +35,9 @@ Template<GameTile> TileOf(const Drill& drill) {
         tile.level = drill.level;
         tile.metadataTags = {drill.space};
         tile.hideHighScore = !drill.hasBestScore;
-        tile.localizedFooter = Localized("landing_where_to_stand");
+        tile.localizedFooter =
+            Localized(drill.body == SetupInstructionType::FullBody ? "landing_where_to_stand_full_body"
+                                                                   : "landing_where_to_stand");
         tile.setupInstructionType = drill.body;
         tile.gameSceneName = drill.name;
     });

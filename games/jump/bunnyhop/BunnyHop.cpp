@@ -56,7 +56,7 @@ Template<GameTile> BunnyHopGameTile() {
         tile.games = {BunnyHopActivity()};
         tile.level = GameTile::Level::Beginner;
         tile.metadataTags = {GameTile::MetadataTag::WideSpace};
-        tile.localizedFooter = Localized("landing_where_to_stand");
+        tile.localizedFooter = Localized("landing_where_to_stand_full_body");
         tile.setupInstructionType = SetupInstructionType::FullBody;
         tile.hideHighScore = true;
         tile.gameSceneName = sceneName;

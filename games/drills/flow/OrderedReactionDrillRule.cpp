@@ -75,8 +75,10 @@ glm::vec3 OrderedReactionDrillRule::InterpolatePos(float x, float y) const {
 }
 
 void OrderedReactionDrillRule::HandlePoseResult(const PoseDetection& detection) {
-    if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose)
+    if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose) {
         distance_.Add(*player->pose, detection.frameSize.x);
+        reach_.Add(*player->pose, detection.frameSize.y);
+    }
 }
 
 // ---- Rounds ----------------------------------------------------------------------------------------
@@ -96,7 +98,8 @@ void OrderedReactionDrillRule::GenerateTargets(float duration) {
     const int wanted = config->minNumTargets + config->extraTargetPerLevel * levelController_->level;
     const int count = std::min({wanted, config->maxNumTargets, spotCount});
     for (int i = 0; i < count; ++i) {
-        HittableTarget& target = targetTemplate.InstantiateAt(targetPosList_[std::size_t(i)], object());
+        const glm::vec3 place = reach_.Place(targetPosList_[std::size_t(i)], 0);
+        HittableTarget& target = targetTemplate.InstantiateAt(place, object());
         target.ScaleToRadius(config->targetRadius);
         ScaleCollider(target, i == 0 ? config->expectedTargetRadiusMul : config->otherTargetRadiusMul);
         target.targetHitObserver.Subscribe(

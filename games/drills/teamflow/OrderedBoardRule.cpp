@@ -5,6 +5,7 @@
 #include "engine/input/Keys.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Look.h"
+#include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/HealthController.h"
 #include "gameframework/kit/hud/LevelController.h"
 #include "gameframework/kit/hud/ScoreController.h"
@@ -14,6 +15,7 @@
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/teamflow/TwoPlayerOrderedBonusTarget.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionTarget.h"
+#include "pose/body/PoseDetection.h"
 
 #include <fmt/format.h>
 
@@ -72,6 +74,11 @@ void OrderedBoardRule::StartGame() {
     for (const Ref<SceneObject>& player : players)
         CreateSlots(orderedTargetLocationController, player->tag, orderedTargetSlots_);
     CreateSlots(bonusTargetLocationController, "", bonusTargetSlots_);
+    gameCore->didCapturePose.Subscribe(*this, [this](const PoseDetection& detection) {
+        for (std::size_t i = 0; i < reaches_.size(); ++i)
+            if (const PlayerPose* player = detection.GetPlayerPose(int(i)); player && player->pose)
+                reaches_[i].Add(*player->pose, detection.frameSize.y);
+    });
     ScheduleRoundStart(firstRoundDelay);
 }
 
@@ -117,7 +124,8 @@ void OrderedBoardRule::CreateSlots(
     for (const Ref<SceneObject>& marker : markers->Get(tagName)) {
         Slot& slot = object().Add("Slot").Add<Slot>();
         slot.object().tag = tagName;
-        slot.transform().SetPosition(marker->transform().position());
+        slot.usualPlace = marker->transform().position();
+        slot.transform().SetPosition(slot.usualPlace);
         slot.timeExpired.Subscribe(*this, [this](const Ref<Slot>& expired) { HandleTimeExpired(*expired); });
         slot.slotAvailable.Subscribe(*this, [this](const Ref<Slot>& freed) {
             if (IsPlaying())
@@ -217,7 +225,21 @@ void OrderedBoardRule::ExpectNumbersOnBoard() {
     roundController_->roundEndTargetId = *highest;
 }
 
+// Players may have come nearer since the set-up.
+void OrderedBoardRule::MoveIntoReach(Slot& slot) const {
+    for (std::size_t i = 0; i < players.size(); ++i) {
+        if (players[i]->tag != slot.object().tag)
+            continue;
+        const Slots own = SlotsOf(*players[i]);
+        float middle = 0;
+        for (const Ref<Slot>& each : own)
+            middle += each->usualPlace.x / float(own.size());
+        slot.transform().SetPosition(reaches_.at(i).Place(slot.usualPlace, middle));
+    }
+}
+
 void OrderedBoardRule::PlaceNumber(Slot& slot, int number) {
+    MoveIntoReach(slot);
     HittableTarget& target = PlaceTarget(slot, KindFor(slot.object().tag), level().targetExpiryTime);
     target.SetTextLabel(number);
     Marker::AddType(target.object(), TargetType::OrderedTarget);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Template.h"
+#include "gameframework/kit/standing/Reach.h"
 #include "games/drills/kit/DrillRule.h"
 #include "games/drills/targets/HittableTarget.h"
 #include "games/drills/teamflow/ClimbingTone.h"
@@ -78,6 +79,7 @@ private:
     void SetupOrderedTargetSlots();
     void SetupBonusTargetSlots();
     void PlaceNumber(Slot& slot, int number);
+    void MoveIntoReach(Slot& slot) const;
     HittableTarget& PlaceTarget(Slot& slot, HittableTarget::State kind, float expiryTime);
     void ExpectNumbersOnBoard();
     void FreezeNumbers();
@@ -95,8 +97,9 @@ private:
     bool AreNumbersDue() const;
 
     ClimbingTone hitTone_;
-    int skippedRoundCount_ = 0; // in the whole game
-    int highestNumber_ = 0;     // placed since the round began
+    std::array<Reach, 2> reaches_; // by player
+    int skippedRoundCount_ = 0;    // in the whole game
+    int highestNumber_ = 0;        // placed since the round began
     bool isInvincibleAfterBadHit_ = false;
 };
 

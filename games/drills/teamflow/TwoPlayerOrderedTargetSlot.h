@@ -11,6 +11,8 @@ class TwoPlayerOrderedTargetSlot : public Component {
 public:
     enum class State { Empty, Occupied, Cooldown, EndGame };
 
+    glm::vec3 usualPlace {0}; // for players at the usual distance; set by the board
+
     Event<Ref<TwoPlayerOrderedTargetSlot>> slotAvailable; // whenever it becomes empty
     Event<Ref<TwoPlayerOrderedTargetSlot>> timeExpired;   // the target is still there
 

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "gameframework/kit/MovingAverage.h"
+
+class Pose;
+
+// Places what a game puts around a player, and spreads it for who stands nearer to the camera than usual. So
+// hands have the same ways there, and touch nothing on them or at rest.
+class Reach {
+public:
+    void Add(const Pose& pose, float frameHeight);
+
+    // For a place that is right at the usual distance, beside a player whose middle is at that x.
+    glm::vec3 Place(const glm::vec3& usual, float middle) const;
+
+private:
+    MovingAverage distance_ {16};
+};

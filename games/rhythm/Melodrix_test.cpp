@@ -8,6 +8,7 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/Threads.h"
 #include "engine/input/Keys.h"
+#include "engine/physics/CircleCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
@@ -18,6 +19,7 @@
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/testing/TestReports.h"
 #include "foundation/tiles/GameTile.h"
+#include "gameframework/demo/DemoSkill.h"
 #include "gameframework/testing/TestGameScene.h"
 #include "gameframework/testing/TestPerson.h"
 #include "games/rhythm/app/MusicGameZUSceneLoader.h"
@@ -43,6 +45,7 @@
 #include "games/rhythm/tutorial/InstructionVideoController.h"
 #include "games/rhythm/tutorial/SlashTutorialController.h"
 #include "games/rhythm/tutorial/TutorialEvents.h"
+#include "pose/followers/InGamePoseNodeFollower.h"
 #include "pose/frames/CameraFrameProvider.h"
 #include "pose/networks/MlProcessorUtils.h"
 
@@ -280,6 +283,24 @@ TEST_P(MelodrixDemo, HitsItsFirstNotes) {
     Load(GetParam());
     ASSERT_TRUE(person.WaitAtMost(8, [] { return Find<GameStatsController>()->ReceivedNotesNumber() >= 5; }));
     EXPECT_GE(Find<GameStatsController>()->GetGameStats()->hit, 4);
+}
+
+struct CatchDemo : TestGameScene {
+    CatchDemo() : TestGameScene(AddMelodrix) {}
+};
+
+TEST_F(CatchDemo, HasNoRingWhereHandsHangAtRest) {
+    DemoSkill::Shared() = DemoSkill::StandingStill();
+    Load("MelodrixCatchDemo");
+    person.Wait(2);
+    const std::vector<Ref<TouchBar>> rings = ActiveScene().FindAllInChildren<TouchBar>();
+    const auto hands = ActiveScene().FindAllInChildren<InGamePoseNodeFollower>();
+    ASSERT_EQ(rings.size() * hands.size(), 14u);
+    for (const Ref<TouchBar>& ring : rings)
+        for (const Ref<InGamePoseNodeFollower>& hand : hands)
+            EXPECT_GT(glm::distance(hand->transform().position(), ring->transform().position()),
+                ring->object().Find<CircleCollider>()->radius()
+                    + hand->object().Find<CircleCollider>()->radius());
 }
 
 // Both hands in the set-up; then every way of either hand, with 0.4 s from one to the other.

@@ -7,7 +7,8 @@
 
 namespace Rhythm {
 
-// The rings of Catch, in the units of its world. None lies over the face.
+// The rings of Catch, in the units of its world. None lies over the face or where hands hang at rest, and
+// wide screens, which are lower, show all of them.
 namespace Rings {
 
 struct Ring {
@@ -16,8 +17,8 @@ struct Ring {
 };
 
 // Left from the top, right from the top, centre
-constexpr std::array<Ring, 7> all {{{0, {-4.6f, 3}}, {1, {-5.6f, -0.4f}}, {2, {-4.6f, -3.8f}}, {5, {4.6f, 3}},
-    {6, {5.6f, -0.4f}}, {7, {4.6f, -3.8f}}, {10, {0, -2.2f}}}};
+constexpr std::array<Ring, 7> all {{{0, {-4.7f, 3}}, {1, {-6.2f, 0}}, {2, {-5.4f, -3}}, {5, {4.7f, 3}},
+    {6, {6.2f, 0}}, {7, {5.4f, -3}}, {10, {0, -2.2f}}}};
 constexpr int perSide = 3;
 constexpr int crazyLane = 11;
 

@@ -143,6 +143,15 @@ Note& BuildCrazyNote(SceneObject& object) {
     return note;
 }
 
+// Outside of the rings, where it covers neither the face nor the next note nor the combo. Beside the
+// outermost rings there is no room.
+glm::vec2 PlaceOfWord(glm::vec2 ring) {
+    if (ring.x == 0)
+        return ring - glm::vec2(0, 2.2f);
+    const bool isOutermost = std::abs(ring.x) > 6;
+    return {std::copysign(8.6f, ring.x), ring.y - (isOutermost ? 1.4f : 0)};
+}
+
 TouchBar& AddRing(const Stage& stage, const Rings::Ring& ring) {
     const glm::vec3 position(ring.position, 0);
     SceneObject& object = stage.field->Add("Ring");
@@ -164,10 +173,8 @@ TouchBar& AddRing(const Stage& stage, const Rings::Ring& ring) {
     auto& effects = burst.Add<TargetEffectPlayer>();
     effects.simpleExplodeEffect = AddFlash(burst, "melodrix-burst", 4.2f);
     effects.allExplodeEffect = AddSpray(burst, "melodrix-spark", 0.65f, 5);
-    // Outside of the rings, where the word covers neither the face nor the next note.
-    const glm::vec2 beside =
-        ring.position.x == 0 ? glm::vec2(0, -2.2f) : glm::vec2(std::copysign(3.1f, ring.position.x), 0.9f);
-    AddJudgements(stage, effects, {.offset = beside, .textSize = 0.9f, .sound = "pop-1"});
+    AddJudgements(stage, effects,
+        {.offset = PlaceOfWord(ring.position) - ring.position, .textSize = 0.9f, .sound = "pop-1"});
     AddSpawner<TargetSpawner>(stage, ring.lane, position).effectPlayer = effects;
     return bar;
 }

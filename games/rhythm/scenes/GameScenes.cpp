@@ -202,6 +202,7 @@ void BuildCatchScene(SceneObject& scene) {
     Stage stage = AddStage(scene, GameModeType::Catch);
     const CatchField field = AddCatchField(stage);
     GameSetupController& setup = AddSetup(scene, stage, "melodrix_stand_near_rings");
+    setup.farthest = 2.8f;
     NameControls(*stage.field, {Control::BothHands, Control::HoldHand, Control::Shake});
     Forget(BringStandInNearer(stage.detection));
     AddCoordinator(scene, stage, setup, AddCatchTutorial(stage, field));

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Rect.h"
 #include "engine/scene/SceneObject.h"
+#include "gameframework/kit/standing/ApparentDistance.h"
 #include "games/rhythm/setup/GameSetupStatus.h"
 #include "games/rhythm/ui/AnimationUtils.h"
 #include "pose/body/PlayerPose.h"
@@ -78,7 +79,8 @@ void GameSetupController::CheckPose(const PoseDetection& detection) {
         return;
 
     const Rect setupRect = ComputeSetupRectInFrame(detection.frameSize);
-    const bool isGood = setupRect.Contains(poseRect->min) && setupRect.Contains(poseRect->max);
+    const bool isGood = setupRect.Contains(poseRect->min) && setupRect.Contains(poseRect->max)
+        && ApparentDistance(*player->pose, detection.frameSize.y) <= farthest;
     if (shouldVisualizePoseRect && poseRectVis)
         ShowPoseRect(*poseRect, detection.frameSize, isGood);
     goodPoseCount_ += isGood;

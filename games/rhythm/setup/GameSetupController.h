@@ -18,6 +18,8 @@
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
 
+#include <limits>
+
 namespace Rhythm {
 
 // Waits until the player's upper body is seen within a part of the picture, lets them try the move, and
@@ -39,6 +41,7 @@ public:
     Ref<CvDetectionManager> cvDetectionManager;
     glm::vec2 setupRectCenterRatio {0, 0}; // shares of the camera's picture
     glm::vec2 setupRectSizeRatio {0.5f, 1};
+    float farthest = std::numeric_limits<float>::max(); // metres, as ApparentDistance measures them
     Ref<SetupReadyEffectController> setupReadyEffectController;
     Ref<UIRectangle> videoFrameRectTransform;
     // These may be missing.

@@ -50,6 +50,9 @@ glm::vec3 BendDirection(Side side, LimbAngles::Limb angles, glm::vec3 usual) {
     return Direction(side, angles.upper) - Direction(side, angles.lower) + 0.05f * usual;
 }
 
+// What is held before the body is held nearer by a child.
+float ShareOfAdult(const BodyShape& shape) { return std::min(1.0f, shape.height / woman.height); }
+
 // Making a body takes several frames' time, and players come and go between games. For the main thread.
 std::shared_ptr<const Body> BodyOf(const BodyShape& shape) {
     static std::map<std::array<float, 9>, std::shared_ptr<const Body>> bodies;
@@ -245,7 +248,7 @@ glm::vec3 VirtualPlayer::WristGoal(Side side) const {
     case Arm::Task::Pose:
         return shoulder + LimbSpan(*body_, side, Bone::LeftUpperArm, arm.angles);
     case Arm::Task::Guard:
-        return shoulder + glm::vec3(0.02f * outwards, 0, 0.16f);
+        return shoulder + ShareOfAdult(look_.shape) * glm::vec3(0.02f * outwards, 0, 0.16f);
     case Arm::Task::Hang:
         break;
     }
@@ -259,9 +262,10 @@ glm::vec3 VirtualPlayer::WristGoal(Side side) const {
 // Leads a hand around the body instead of through it.
 glm::vec3 VirtualPlayer::BeforeBody(glm::vec3 wrist) const {
     const glm::vec3 chest = skeleton_.Joint(Bone::Chest);
-    const float aside = (wrist.x - chest.x) / 0.25f;
+    const float size = ShareOfAdult(look_.shape);
+    const float aside = (wrist.x - chest.x) / (0.25f * size);
     const float aboveHead = glm::smoothstep(0.15f, 0.28f, wrist.y - skeleton_.Joint(Bone::Head).y);
-    const float room = 0.24f * (1 - aboveHead) * std::sqrt(std::max(0.0f, 1 - aside * aside));
+    const float room = 0.24f * size * (1 - aboveHead) * std::sqrt(std::max(0.0f, 1 - aside * aside));
     wrist.z = std::max(wrist.z, chest.z + room);
     return wrist;
 }

@@ -9,8 +9,9 @@
 namespace GraphQLCodeGen {
 
 struct CreateFileGQL {
-    static constexpr Document document {"mutation createFile($file: Upload!) { createFile(input: { upload: "
-                                        "$file }) { fileInfo { name url } } }"};
+    static inline const Document document {
+        "mutation createFile($file: Upload!) { createFile(input: { upload: "
+        "$file }) { fileInfo { name url } } }"};
 
     struct FileInfoSelection {
         std::string name;
@@ -27,15 +28,17 @@ struct CreateFileGQL {
 };
 
 struct GetSessionVideoUrlGQL {
-    static constexpr Document document {"mutation GetSessionVideoUrl($inputParams: Object) { callCloudCode("
-                                        "input: {functionName: GetSessionVideoUrl, params: $inputParams}) { "
-                                        "result } }"};
+    static inline const Document document {
+        "mutation GetSessionVideoUrl($inputParams: Object) { callCloudCode("
+        "input: {functionName: GetSessionVideoUrl, params: $inputParams}) { "
+        "result } }"};
 };
 
 struct GetUserRandomSessionsGQL {
-    static constexpr Document document {"mutation getUserRandomSessions($inputParams: Object) { "
-                                        "callCloudCode(input: {functionName: GetUserRandomSessions, params: "
-                                        "$inputParams}) { result } }"};
+    static inline const Document document {
+        "mutation getUserRandomSessions($inputParams: Object) { "
+        "callCloudCode(input: {functionName: GetUserRandomSessions, params: "
+        "$inputParams}) { result } }"};
 };
 
 } // namespace GraphQLCodeGen

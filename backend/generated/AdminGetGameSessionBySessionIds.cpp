@@ -6,7 +6,7 @@
 const Document AdminGetGameSessionBySessionIdsQuery::document {
     "query AdminGetGameSessionBySessionIds($sessionIds: [ID!]) { gameSessions(where: { id: { in: $sessionIds "
     "} }) { __typename edges { __typename node { __typename ... AdminUISessionTableRow ... on GameSession { "
-    "id } } } } }" ADMIN_UI_SESSION_TABLE_ROW,
-    "c6708be07350621b57a466150c13a41c"};
+    "id } } } } }"
+    + AdminUISessionTableRow()};
 
 template struct OperationExecutor<AdminGetGameSessionBySessionIdsQuery>;

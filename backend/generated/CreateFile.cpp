@@ -4,7 +4,6 @@
 
 const Document CreateFileMutation::document {
     "mutation CreateFile($file: Upload!) { createFile(input: { upload: $file }) { __typename fileInfo { "
-    "__typename name url } } }",
-    "1384c40315c8de20bee05272287fee5c"};
+    "__typename name url } } }"};
 
 template struct OperationExecutor<CreateFileMutation>;

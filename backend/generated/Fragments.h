@@ -5,16 +5,11 @@
 #include "backend/graphql/AnswerReader.h"
 #include "backend/graphql/ResultFactory.h"
 
-// The selections that several documents share: their text, and the code that reads them, compiled once.
+// The selections that several documents share: their texts, and the code that reads them, compiled once.
 
-#define GAME_SESSION_TILE_INFO                                                                               \
-    " fragment GameSessionTileInfo on GameSession { objectId localId createdBy { __typename objectId ... "   \
-    "on User { id } } gameId startAt endAt score battleLeftScore battleRightScore hasVideo levelPath "       \
-    "duration endCause fruits stars }"
-
-#define ADMIN_UI_SESSION_TABLE_ROW                                                                           \
-    " fragment AdminUISessionTableRow on GameSession { objectId localId createdBy { __typename objectId "    \
-    "... on User { id } } gameId startAt endAt score battleLeftScore battleRightScore hasVideo duration }"
+// " fragment GameSessionTileInfo on GameSession { objectId localId ... }", for the end of a document.
+std::string GameSessionTileInfo();
+std::string AdminUISessionTableRow();
 
 extern template void AnswerReader::ReadSelected<IGameSessionTileInfo>(const Json&, GameSessionEntity&);
 extern template void ResultFactory::Select(IGameSessionTileInfo&, const GameSessionEntity&) const;

@@ -1,5 +1,8 @@
+// The files of this folder are written by hand, whatever its name says.
+
 #pragma once
 
+#include "backend/schema/EntityFields.h"
 #include "engine/core/DateTime.h"
 
 #include <optional>
@@ -16,26 +19,28 @@ struct CreateGameSession_CreateGameSession_GameSession_CreatedBy_User {
     bool operator==(const CreateGameSession_CreateGameSession_GameSession_CreatedBy_User&) const = default;
 };
 
+// See EntityFields.h.
+struct SelectedField {
+    using Text = std::optional<std::string>;
+    using RequiredText = std::string;
+    using Date = std::optional<DateTime>;
+    using Number = std::optional<double>;
+    using Boolean = std::optional<bool>;
+    template <class>
+    using RequiredPointer = std::optional<CreateGameSession_CreateGameSession_GameSession_CreatedBy_User>;
+};
+
+struct SelectedObjectId {
+    std::string objectId;
+
+    bool operator==(const SelectedObjectId&) const = default;
+};
+
 // What players see of a game session. The rows of several answers derive from it.
-struct IGameSessionTileInfo {
+struct IGameSessionTileInfo
+    : Joined<SelectedObjectId, GraphQLCodeGen::Types::PlayedSessionFields<SelectedField>> {
     using Entity = GameSessionEntity;
     using Fields = IGameSessionTileInfo;
-
-    std::string objectId;
-    std::string localId;
-    std::optional<CreateGameSession_CreateGameSession_GameSession_CreatedBy_User> createdBy;
-    std::string gameId;
-    std::optional<DateTime> startAt;
-    std::optional<DateTime> endAt;
-    std::optional<double> score;
-    std::optional<double> battleLeftScore;
-    std::optional<double> battleRightScore;
-    std::optional<bool> hasVideo;
-    std::optional<std::string> levelPath;
-    std::optional<double> duration;
-    std::optional<std::string> endCause;
-    std::optional<double> fruits;
-    std::optional<double> stars;
 
     bool operator==(const IGameSessionTileInfo&) const = default;
 };

@@ -8,7 +8,7 @@ const Document GetBestGameSessionsQuery::document {
     "gameSessions(where: { gameId: { equalTo: $gameId }, startAt: { greaterThanOrEqualTo: $since, "
     "lessThanOrEqualTo: $until } }, order: [ score_DESC ], first: $limit) { __typename edges { __typename "
     "node { __typename ... AdminUISessionTableRow ... on GameSession { id } } } } "
-    "}" ADMIN_UI_SESSION_TABLE_ROW,
-    "73b54c7c417af21b730fdef7043f9c30"};
+    "}"
+    + AdminUISessionTableRow()};
 
 template struct OperationExecutor<GetBestGameSessionsQuery>;

@@ -5,7 +5,6 @@
 const Document GetEngagedUsersQuery::document {
     "query GetEngagedUsers($gameId: String, $since: Int!, $until: Int!, $limit: Int!) { "
     "getEngagedUsers(gameId: $gameId, since: $since, until: $until, limit: $limit) { __typename userId "
-    "gameId numberOfRecordings numberOfRecordedDays } }",
-    "0c85342fc6f94bcedb7cf1803aea542f"};
+    "gameId numberOfRecordings numberOfRecordedDays } }"};
 
 template struct OperationExecutor<GetEngagedUsersQuery>;

@@ -5,7 +5,6 @@
 const Document GetFailedToSetupRecordingsQuery::document {
     "query GetFailedToSetupRecordings($gameId: String, $since: Int!, $until: Int!, $limit: Int!) { "
     "getFailedToSetupRecordings(gameId: $gameId, since: $since, until: $until, limit: $limit) { __typename "
-    "userId localId gameId gameName startAt duration endCause appVersion downloadUrl } }",
-    "75ce0fee017be01c6df7852cf4f6ba97"};
+    "userId localId gameId gameName startAt duration endCause appVersion downloadUrl } }"};
 
 template struct OperationExecutor<GetFailedToSetupRecordingsQuery>;

@@ -6,7 +6,7 @@
 const Document GetGameSessionByLocalIdQuery::document {
     "query GetGameSessionByLocalId($localId: String!) { gameSessions(where: { localId: { equalTo: $localId } "
     "}, first: 1) { __typename edges { __typename node { __typename ... GameSessionTileInfo ... on "
-    "GameSession { id } } } } }" GAME_SESSION_TILE_INFO,
-    "a6acf53d9d9a8e5c029971765d479ffc"};
+    "GameSession { id } } } } }"
+    + GameSessionTileInfo()};
 
 template struct OperationExecutor<GetGameSessionByLocalIdQuery>;

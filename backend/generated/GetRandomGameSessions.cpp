@@ -5,7 +5,6 @@
 const Document GetRandomGameSessionsQuery::document {
     "query GetRandomGameSessions($gameId: String!, $since: Int!, $until: Int!, $limit: Int!) { "
     "getRandomGameSessions(gameId: $gameId, since: $since, until: $until, limit: $limit) { __typename "
-    "objectId gameId localId createdBy startAt endAt score battleLeftScore battleRightScore duration } }",
-    "0b6eae436a0d0cb700d00fa8a614e91b"};
+    "objectId gameId localId createdBy startAt endAt score battleLeftScore battleRightScore duration } }"};
 
 template struct OperationExecutor<GetRandomGameSessionsQuery>;

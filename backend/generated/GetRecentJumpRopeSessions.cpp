@@ -7,7 +7,6 @@ const Document GetRecentJumpRopeSessionsQuery::document {
     "createdBy: { have: { objectId: { equalTo: $userId } } }, gameId: { equalTo: \"skipnik\" }, startAt: { "
     "greaterThanOrEqualTo: $since } }, order: [ startAt_DESC ]) { __typename edges { __typename node { "
     "__typename startAt endAt jumpRopeInfo { __typename characterId0 characterId1 jumpCount calorie ... on "
-    "JumpRopeGameInfo { id } } ... on GameSession { id } } } } }",
-    "bf24d63afc1c45623b90500970f8b547"};
+    "JumpRopeGameInfo { id } } ... on GameSession { id } } } } }"};
 
 template struct OperationExecutor<GetRecentJumpRopeSessionsQuery>;

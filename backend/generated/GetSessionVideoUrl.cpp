@@ -4,7 +4,6 @@
 
 const Document GetSessionVideoUrlMutation::document {
     "mutation GetSessionVideoUrl($inputParams: Object) { callCloudCode(input: { functionName: "
-    "GetSessionVideoUrl, params: $inputParams }) { __typename result } }",
-    "0333bb4805139987cf766e8e70732541"};
+    "GetSessionVideoUrl, params: $inputParams }) { __typename result } }"};
 
 template struct OperationExecutor<GetSessionVideoUrlMutation>;

@@ -10,7 +10,7 @@ const Document GetUserBestAndRecentSessionsQuery::document {
     "on GameSession { id } } } } recent: gameSessions(where: { createdBy: { have: { objectId: { equalTo: "
     "$userId } } }, gameId: { equalTo: $gameId }, hasVideo: { notEqualTo: false } }, order: [ startAt_DESC "
     "]) { __typename edges { __typename node { __typename ... GameSessionTileInfo ... on GameSession { id } "
-    "} } } }" GAME_SESSION_TILE_INFO,
-    "04eba6508a7cdb58dbad57f933ad9553"};
+    "} } } }"
+    + GameSessionTileInfo()};
 
 template struct OperationExecutor<GetUserBestAndRecentSessionsQuery>;

@@ -9,7 +9,7 @@ const Document GetUserBestLevelSessionQuery::document {
     "gameId: { equalTo: $gameId }, endCause: { in: $endCauses }, levelPath: { equalTo: $levelPath } }, "
     "order: [ score_DESC, stars_DESC, duration_DESC, fruits_DESC ], first: 1) { __typename edges { "
     "__typename node { __typename ... GameSessionTileInfo ... on GameSession { id } } } } "
-    "}" GAME_SESSION_TILE_INFO,
-    "dc3863641a37a19a902374de1195f3b5"};
+    "}"
+    + GameSessionTileInfo()};
 
 template struct OperationExecutor<GetUserBestLevelSessionQuery>;

@@ -9,7 +9,6 @@ const Document GetUserBestScoreAndSessionsCountQuery::document {
     "} } } } sessions: gameSessions(where: { createdBy: { have: { objectId: { equalTo: $userId } } }, "
     "gameId: { equalTo: $gameId } }) { __typename count } visibleSessions: gameSessions(where: { createdBy: "
     "{ have: { objectId: { equalTo: $userId } } }, gameId: { equalTo: $gameId }, hasVideo: { equalTo: true } "
-    "}) { __typename count } }",
-    "489c907082593d307fa7e6fd56e1bce3"};
+    "}) { __typename count } }"};
 
 template struct OperationExecutor<GetUserBestScoreAndSessionsCountQuery>;

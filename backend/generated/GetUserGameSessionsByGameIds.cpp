@@ -7,7 +7,7 @@ const Document GetUserGameSessionsByGameIdsQuery::document {
     "query GetUserGameSessionsByGameIds($userId: ID!, $gameIds: [String]!, $limit: Int!) { userGameSessions: "
     "gameSessions(where: { createdBy: { have: { objectId: { equalTo: $userId } } }, gameId: { in: $gameIds } "
     "}, order: [ startAt_DESC ], first: $limit) { __typename edges { __typename node { __typename ... "
-    "GameSessionTileInfo ... on GameSession { id } } } } }" GAME_SESSION_TILE_INFO,
-    "5b0749360f95a72cea16c8bd94a397c9"};
+    "GameSessionTileInfo ... on GameSession { id } } } } }"
+    + GameSessionTileInfo()};
 
 template struct OperationExecutor<GetUserGameSessionsByGameIdsQuery>;

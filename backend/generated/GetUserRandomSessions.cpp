@@ -4,7 +4,6 @@
 
 const Document GetUserRandomSessionsMutation::document {
     "mutation GetUserRandomSessions($inputParams: Object) { callCloudCode(input: { functionName: "
-    "GetUserRandomSessions, params: $inputParams }) { __typename result } }",
-    "59be3c46d5ca381171fed84b886e503d"};
+    "GetUserRandomSessions, params: $inputParams }) { __typename result } }"};
 
 template struct OperationExecutor<GetUserRandomSessionsMutation>;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/graphql/InputField.h"
+#include "backend/schema/EntityFields.h"
 
 #include <memory>
 
@@ -94,23 +95,27 @@ struct JumpRopeGameInfoPointerInput {
     bool operator==(const JumpRopeGameInfoPointerInput&) const = default;
 };
 
-struct CreateGameSessionFieldsInput {
-    InputField<std::optional<ACLInput>> ACL;
-    InputField<std::string> localId;
-    InputField<std::string> gameId;
-    InputField<std::optional<DateTime>> startAt;
-    InputField<std::optional<DateTime>> endAt;
-    InputField<std::optional<double>> score;
-    InputField<std::optional<UserPointerInput>> createdBy;
-    InputField<std::optional<double>> battleLeftScore;
-    InputField<std::optional<double>> battleRightScore;
-    InputField<std::optional<bool>> hasVideo;
-    InputField<std::optional<std::string>> levelPath;
-    InputField<std::optional<double>> stars;
-    InputField<std::optional<double>> fruits;
-    InputField<std::optional<double>> duration;
-    InputField<std::optional<std::string>> endCause;
-    InputField<std::optional<JumpRopeGameInfoPointerInput>> jumpRopeInfo;
+// See EntityFields.h.
+struct SentField {
+    using Text = InputField<std::optional<std::string>>;
+    using RequiredText = InputField<std::string>;
+    using Date = InputField<std::optional<DateTime>>;
+    using Number = InputField<std::optional<double>>;
+    using Boolean = InputField<std::optional<bool>>;
+    template <class Entity>
+    using Pointer =
+        InputField<std::optional<std::conditional_t<std::is_same_v<Entity, GraphQLCodeGen::Types::User>,
+            UserPointerInput, JumpRopeGameInfoPointerInput>>>;
+    template <class Entity> using RequiredPointer = Pointer<Entity>;
+};
 
+struct AccessInput {
+    InputField<std::optional<ACLInput>> ACL;
+
+    bool operator==(const AccessInput&) const = default;
+};
+
+struct CreateGameSessionFieldsInput
+    : Joined<AccessInput, GraphQLCodeGen::Types::GameSessionFields<SentField>> {
     bool operator==(const CreateGameSessionFieldsInput&) const = default;
 };

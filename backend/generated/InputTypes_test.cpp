@@ -26,7 +26,8 @@ TEST(InputTypes, WriteListsAndNestedObjects) {
 }
 
 TEST(InputTypes, AreEqualByTheirValues) {
-    CreateGameSessionFieldsInput one {.localId = "a", .gameId = "b"};
+    CreateGameSessionFieldsInput one;
+    one.localId = "a";
     CreateGameSessionFieldsInput other = one;
     other.score = std::optional<double>(); // set, but to nothing
     EXPECT_EQ(one, other);

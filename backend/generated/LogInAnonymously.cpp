@@ -5,7 +5,6 @@
 const Document LogInAnonymouslyMutation::document {
     "mutation LogInAnonymously($authData: Object!) { logInWith(input: { authData: $authData }) { __typename "
     "viewer { __typename user { __typename objectId username createdAt ... on User { id } } sessionToken } } "
-    "}",
-    "9b5182b533bade0b139853be8f8f5f6c"};
+    "}"};
 
 template struct OperationExecutor<LogInAnonymouslyMutation>;

@@ -24,11 +24,7 @@
 #include "backend/generated/UpdateUser.h"
 #include "engine/core/Fields.h"
 
-#include <gtest/gtest.h>
-
-extern "C" {
-#include <libavutil/md5.h>
-}
+#include <gmock/gmock.h>
 
 template <class Operation> class OperationTest : public testing::Test {};
 
@@ -42,15 +38,6 @@ using Operations = testing::Types<AdminGetGameSessionByLocalIdsQuery, AdminGetGa
     SaveSurveyMutation, UpdateUserMutation>;
 TYPED_TEST_SUITE(OperationTest, Operations);
 
-static std::string Md5(std::string_view text) {
-    std::array<std::uint8_t, 16> digest;
-    av_md5_sum(digest.data(), reinterpret_cast<const std::uint8_t*>(text.data()), text.size());
-    std::string hex;
-    for (const std::uint8_t byte : digest)
-        hex += {"0123456789abcdef"[byte / 16], "0123456789abcdef"[byte % 16]};
-    return hex;
-}
-
 // Those that the text declares: "($userId: ID!, $limit: Int!)".
 static std::vector<std::string_view> Variables(std::string_view text) {
     std::vector<std::string_view> names;
@@ -60,16 +47,25 @@ static std::vector<std::string_view> Variables(std::string_view text) {
     return names;
 }
 
-TYPED_TEST(OperationTest, DocumentFitsItsHashAndVariables) {
-    const Document& document = TypeParam::document;
-    EXPECT_EQ(Md5(document.body), document.hash) << document.name();
+TYPED_TEST(OperationTest, DocumentFitsItsVariables) {
     const auto& fields = FieldNames<TypeParam>;
-    EXPECT_EQ(Variables(document.body), std::vector<std::string_view>(fields.begin(), fields.end()));
+    EXPECT_EQ(
+        Variables(TypeParam::document.body), std::vector<std::string_view>(fields.begin(), fields.end()));
 }
 
-TEST(Document, TellsKindAndName) {
+TEST(Document, TellsKindNameAndHash) {
     EXPECT_EQ(GetSessionVideoUrlMutation::document.kind(), OperationKind::Mutation);
     EXPECT_EQ(GetUserBestLevelSessionQuery::document.kind(), OperationKind::Query);
     EXPECT_EQ(GetUserBestLevelSessionQuery::document.name(), "GetUserBestLevelSession");
     EXPECT_EQ(LogOutMutation::document.name(), "LogOut");
+    EXPECT_EQ(LogOutMutation::document.hash, "77209adfa262b39ee376e0433c8e979f");
+}
+
+// Their hashes depend on it.
+TEST(Document, AsksForFieldsInTheOrderInWhichTheyCame) {
+    EXPECT_THAT(CreateGameSessionMutation::document.body,
+        testing::HasSubstr(
+            "... on GameSession { id } } } } fragment GameSessionTileInfo on GameSession { objectId localId "
+            "createdBy { __typename objectId ... on User { id } } gameId startAt endAt score battleLeftScore "
+            "battleRightScore hasVideo levelPath duration endCause fruits stars "));
 }

@@ -4,7 +4,6 @@
 
 const Document UpdateUserMutation::document {
     "mutation UpdateUser($id: ID!, $input: UpdateUserFieldsInput!) { updateUser(input: { id: $id, fields: "
-    "$input }) { __typename user { __typename objectId ... on User { id } } } }",
-    "2614e68f8358f42c303e26fe244d29eb"};
+    "$input }) { __typename user { __typename objectId ... on User { id } } } }"};
 
 template struct OperationExecutor<UpdateUserMutation>;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/graphql/EntityId.h"
+#include "backend/schema/EntityFields.h"
 #include "engine/core/DateTime.h"
 #include "engine/storage/Json.h"
 
@@ -11,25 +12,23 @@
 // What the backend identifies by an id, as the entity store keeps it. An answer that selects only some
 // of the fields leaves the others as they were.
 
-struct GameSessionEntity {
-    static constexpr std::string_view typeName = "GameSession";
+// See EntityFields.h.
+struct StoredField {
+    using Text = std::optional<std::string>;
+    using RequiredText = Text;
+    using Date = std::optional<DateTime>;
+    using Number = std::optional<double>;
+    using Boolean = std::optional<bool>;
+    template <class Entity> using Pointer = std::optional<EntityId>;
+    template <class Entity> using RequiredPointer = Pointer<Entity>;
+};
 
+struct ObjectIdOfEntity {
     std::optional<std::string> objectId;
-    std::optional<std::string> localId;
-    std::optional<EntityId> createdBy;
-    std::optional<std::string> gameId;
-    std::optional<DateTime> startAt;
-    std::optional<DateTime> endAt;
-    std::optional<double> score;
-    std::optional<double> battleLeftScore;
-    std::optional<double> battleRightScore;
-    std::optional<bool> hasVideo;
-    std::optional<double> duration;
-    std::optional<std::string> levelPath;
-    std::optional<std::string> endCause;
-    std::optional<double> fruits;
-    std::optional<double> stars;
-    std::optional<EntityId> jumpRopeInfo;
+};
+
+struct GameSessionEntity : Joined<ObjectIdOfEntity, GraphQLCodeGen::Types::GameSessionFields<StoredField>> {
+    static constexpr std::string_view typeName = "GameSession";
 };
 
 struct UserEntity {

@@ -2,8 +2,10 @@
 
 #include "engine/core/Fields.h"
 
-// The own fields of the backend's classes. What a field is depends on who looks at it: `As` is Output for the
-// objects themselves, Where for filters, Create and Update for what mutations take.
+// The own fields of the backend's classes. What a field is depends on who looks at it. In the mirror of the
+// schema, `As` is Output for the objects themselves, Where for filters, Create and Update for what mutations
+// take. For a game session the client goes by this list, too: there it is SentField for what is saved,
+// StoredField for the entity store, and SelectedField for what answers tell.
 namespace GraphQLCodeGen::Types {
 
 struct GameSession;
@@ -16,7 +18,8 @@ struct Session;
 struct Survey;
 struct User;
 
-template <class As> struct GameSessionFields {
+// A new field is a line here, and one in server/schema.js. It is then saved, selected and read.
+template <class As> struct PlayedSessionFields {
     As::RequiredText localId;
     As::RequiredText gameId;
     As::Date startAt;
@@ -31,8 +34,17 @@ template <class As> struct GameSessionFields {
     As::Number fruits;
     As::Number duration;
     As::Text endCause;
-    As::template Pointer<JumpRopeGameInfo> jumpRopeInfo;
+
+    bool operator==(const PlayedSessionFields&) const = default;
 };
+
+template <class As> struct JumpRopeInfoField {
+    As::template Pointer<JumpRopeGameInfo> jumpRopeInfo;
+
+    bool operator==(const JumpRopeInfoField&) const = default;
+};
+
+template <class As> struct GameSessionFields : Joined<PlayedSessionFields<As>, JumpRopeInfoField<As>> {};
 
 template <class As> struct UserNameFields {
     As::RequiredText username;

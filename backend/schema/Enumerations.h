@@ -27,7 +27,7 @@ enum class ReadPreference : std::int32_t {
     NEAREST,
 };
 
-// By which lists can be sorted: every field of a class, both ways.
+// By which lists can be sorted, both ways. A field that came later is added once something sorts by it.
 
 #define BY(field) field##_ASC, field##_DESC
 #define BY_COMMON_FIELDS BY(objectId), BY(createdAt), BY(updatedAt), BY(ACL)

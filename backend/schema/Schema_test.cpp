@@ -32,7 +32,7 @@ TEST(Schema, HasItsFieldsInOrder) {
         (Names {"objectId", "createdAt", "updatedAt", "ACL", "username", "password", "email", "emailVerified",
             "authData", "screenNameForVidirIror", "eloRatingRecordForVidirIror", "audioChatForVidirIror",
             "contactEmail", "id", "OR", "AND", "NOR"}));
-    EXPECT_EQ(NamesOf<GameSession>().size(), 20u);
+    EXPECT_EQ(NamesOf<GameSession>()[5], "localId");
     EXPECT_EQ(NamesOf<Query>().size(), 27u);
     EXPECT_EQ(NamesOf<Mutation>().size(), 40u);
     EXPECT_EQ(NamesOf<Mutation>()[3], "createSession");

@@ -19,6 +19,10 @@ struct Player {
     std::shared_ptr<const Rating> best;
 };
 
+struct Wide {
+    int a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v, w, x, y, z, A, B, C, D, E, F;
+};
+
 } // namespace
 
 TEST(JsonRecord, WritesFieldsInTheirOrderAndReadsThemBack) {
@@ -47,4 +51,10 @@ TEST(JsonRecord, NamesTheMemberOfAnotherKind) {
         EXPECT_STREQ(error.what(), "rating: games: Expected a whole number, found string");
     }
     EXPECT_THROW(FromJson<Player>(ParseJson("null")), JsonError);
+}
+
+TEST(JsonRecord, HasUpTo32Fields) {
+    const Wide wide = FromJson<Wide>(ParseJson(R"({"q":17,"F":32})"));
+    EXPECT_EQ(wide.q, 17);
+    EXPECT_EQ(wide.F, 32);
 }

@@ -14,8 +14,8 @@
 #include "foundation/ui/ViewTemplate.h"
 
 static constexpr float margin = 24;
-static constexpr float controlsWidth = 480;
-static constexpr float logWidth = 440;
+static constexpr float controlsWidth = 420;
+static constexpr float logWidth = 400;
 
 // ---- Columns -----------------------------------------------------------------------------------------
 
@@ -94,10 +94,10 @@ static AdminTableView& AddSessionTable(
                                      SessionThumbnailCell::AddTo(cell, rows.RowAt(index)->localId);
                                  }};
     return AddAdminTable(parent, title, rows,
-        {rows.VideoButton("Video", 110), thumbnail, rows.Text("Start (UTC)", 280, &Row::startAt),
-            rows.Text("Game ID", 250, &Row::gameId), rows.Text("User ID", 215, &Row::createdBy),
-            rows.Text("Local ID", 290, &Row::localId), rows.Text("Score", 120, &Row::score),
-            rows.Text("Seconds", 150, &Row::durationInSeconds)});
+        {rows.VideoButton("Video", 112), thumbnail, rows.Text("Start (UTC)", 280, &Row::startAt),
+            rows.Text("Game ID", 260, &Row::gameId), rows.Text("User ID", 250, &Row::createdBy),
+            rows.Text("Local ID", 338, &Row::localId), rows.Text("Score", 135, &Row::score),
+            rows.Text("Seconds", 145, &Row::durationInSeconds)});
 }
 
 enum class Share { Hidden, Shown };

@@ -47,7 +47,8 @@ Task<void> AdminVideos::DownloadVideo(std::string localId) {
         Logger::Log(error.what());
     }
     if (url.empty())
-        model_.Log("The video " + localId + " doesn't exist.");
+        model_.Log("The video " + localId
+            + " isn't on the backend. If it was not uploaded, it stays on the player's machine.");
     else if (request == lastRequest_)
         DownloadVideoWithUrl(url, localId);
 }

@@ -14,6 +14,7 @@
 #include "gameframework/views/landing/GameInstructionsViewModel.h"
 #include "games/party/analytics/MetagameType.h"
 #include "games/party/analytics/PartyMetagameAnalyticsTracker.h"
+#include "games/party/landing/BaseMetaGameDetailsView.h"
 #include "games/party/landing/BaseMetaGameViewManager.h"
 #include "games/party/landing/JambooPartyLandingView.h"
 #include "games/party/landing/JambooPartyOnboardingDialogueView.h"

@@ -4,6 +4,7 @@
 #include "engine/physics/CompositeCollider.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
+#include "engine/scene/SceneObject.h"
 
 namespace BunnyHop {
 

@@ -10,6 +10,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "foundation/settings/JumpGameRecords.h"
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
+#include "games/jump/skipnik/animals/JumpRopeCharacter.h"
 
 #include <array>
 #include <map>

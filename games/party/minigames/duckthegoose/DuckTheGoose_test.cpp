@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/components/LineRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Graphic.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/minigames/duckthegoose/Attacker.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseGameRule.h"

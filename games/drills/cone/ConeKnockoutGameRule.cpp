@@ -5,6 +5,7 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/ScreenEffects.h"
 #include "engine/render/components/SpriteRenderer.h"
+#include "engine/ui/UIRectangle.h"
 #include "foundation/Logger.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/body/CoordinateConverter.h"
@@ -22,7 +23,6 @@ constexpr double scoringPixelsPerInchDegradedLimit = 2.5;
 constexpr int distanceBonusPoints = 5;
 constexpr float squaredSecondsPerPoint = 1.5f;
 constexpr float blinkingShare = 0.33f; // of a cone's time, and a second at most
-constexpr glm::vec3 levelBonusPlace(0, 0.3f, 0);
 
 // ---- The game --------------------------------------------------------------------------------------
 
@@ -125,9 +125,8 @@ void ConeKnockoutGameRule::TransitionToTargetAvailableState() {
 void ConeKnockoutGameRule::TransitionToIdleState() {
     CancelCalls();
     currentState_ = State::Idle;
-    const float reduction = config->idleDurationReduction * float(levelController_->level);
-    CallAfter(
-        std::max(0.f, config->idleDurationBase - reduction), [this] { TransitionToTargetAvailableState(); });
+    CallAfter(PauseAfterRound(config->idleDurationBase, config->idleDurationReduction),
+        [this] { TransitionToTargetAvailableState(); });
 }
 
 void ConeKnockoutGameRule::GenerateTarget() {
@@ -169,27 +168,14 @@ void ConeKnockoutGameRule::UpdateConeTarget() const {
         show(ConeTarget::State::Degraded, config->coneDegraded);
 }
 
-// At the top, every cone completes a level.
-void ConeKnockoutGameRule::HandleRoundCompletion() {
-    if (!levelController_->IsMaxLevel() && currentRound_ < config->numTargetsPerLevel - 1) {
-        ++currentRound_;
-        levelController_->SetLevelProgress(float(currentRound_) / float(config->numTargetsPerLevel));
-        return;
-    }
-    AddScore(levelBonus_, levelBonusPlace);
-    UpdateLevel(1);
-}
-
 void ConeKnockoutGameRule::HandleRoundFailure() {
     coneTarget_->RemoveTarget(TargetDisappearReason::Expired);
     PlayEffect(config->coneDisappearSFX);
-    UpdateLevel(-1);
+    SoloDrillRule::HandleRoundFailure();
+    ShowTrailsOfLevel();
 }
 
-void ConeKnockoutGameRule::UpdateLevel(int levelDelta) {
-    currentRound_ = 0;
-    levelBonus_ = 0;
-    levelController_->UpdateLevel(levelDelta);
+void ConeKnockoutGameRule::ShowTrailsOfLevel() const {
     for (const Hand& hand : hands)
         for (std::size_t level = 0; level < hand.orbsColorTrail.size(); ++level)
             hand.orbsColorTrail[level]->SetActive(int(level) == levelController_->level);
@@ -205,7 +191,8 @@ void ConeKnockoutGameRule::HandleTargetHit(ConeTarget& cone) {
     } catch (const std::exception& error) { // the round ends in any case
         Logger::LogError(std::string("Target hit exception: ") + error.what());
     }
-    HandleRoundCompletion();
+    HandleRoundCompletion(config->numTargetsPerLevel);
+    ShowTrailsOfLevel();
     TransitionToIdleState();
 }
 

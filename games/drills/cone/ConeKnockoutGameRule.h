@@ -49,9 +49,8 @@ private:
     void GenerateTarget();
     void UpdateConeTarget() const;
     float ShrunkByLevel(float value, float decay) const;
-    void HandleRoundCompletion();
     void HandleRoundFailure();
-    void UpdateLevel(int levelDelta);
+    void ShowTrailsOfLevel() const;
 
     // Hits
     void HandleTargetHit(ConeTarget& cone);
@@ -66,8 +65,6 @@ private:
 
     Ref<ConeTarget> coneTarget_;
     ConeTarget::Position conePosition_ = ConeTarget::Position::Left;
-    int currentRound_ = 0; // cleared on this level
-    int levelBonus_ = 0;
 };
 
 } // namespace ConeKnockout

@@ -14,7 +14,6 @@ namespace ReactionFlow {
 namespace {
 
 constexpr int spotCount = 6;
-constexpr glm::vec3 levelBonusPlace(0, 0.3f, 0);
 
 bool IsBonus(const HittableTarget& target) { return target.state() == HittableTarget::State::Bonus; }
 
@@ -126,41 +125,16 @@ void OrderedReactionDrillRule::HandleRoundExpiryAndStateTransition() {
 void OrderedReactionDrillRule::EndRound(Outcome outcome, TargetDisappearReason reason) {
     RemoveTargets(remainingTargets_, reason);
     if (outcome == Outcome::Cleared)
-        HandleRoundCompletion();
+        HandleRoundCompletion(config->numRoundsPerLevel);
     else
         HandleRoundFailure();
     TransitionToIdleState(outcome);
 }
 
-void OrderedReactionDrillRule::HandleRoundFailure() {
-    currentRound_ = 0;
-    levelBonus_ = 0;
-    levelController_->UpdateLevel(-1);
-    levelController_->SetLevelProgress(0);
-}
-
-void OrderedReactionDrillRule::HandleRoundCompletion() {
-    if (levelController_->IsMaxLevel() || currentRound_ >= config->numRoundsPerLevel - 1) {
-        HandleLevelCompletion();
-        return;
-    }
-    ++currentRound_;
-    levelController_->SetLevelProgress(float(currentRound_) / float(config->numRoundsPerLevel));
-}
-
-// The bar is empty on a new level, and full at the top.
-void OrderedReactionDrillRule::HandleLevelCompletion() {
-    currentRound_ = 0;
-    levelController_->UpdateLevel(1);
-    AddScore(levelBonus_, levelBonusPlace);
-    levelBonus_ = 0;
-}
-
 void OrderedReactionDrillRule::TransitionToIdleState(Outcome outcome) {
     CancelCalls();
     currentState_ = State::Idle;
-    const float reduction = config->idleDurationReduction * float(levelController_->level);
-    const float pause = std::max(0.f, config->idleDurationBase - reduction);
+    const float pause = PauseAfterRound(config->idleDurationBase, config->idleDurationReduction);
     const float factor = outcome == Outcome::Cleared ? config->idleDurationClearedMul : 1;
     CallAfter(pause * factor, [this] { TransitionToTargetAvailableState(); });
 }

@@ -41,9 +41,6 @@ private:
     void GenerateTargets(float duration);
     void HandleRoundExpiryAndStateTransition();
     void EndRound(Outcome outcome, TargetDisappearReason reason);
-    void HandleRoundFailure();
-    void HandleRoundCompletion();
-    void HandleLevelCompletion();
     void TransitionToIdleState(Outcome outcome);
     bool AreNumbersDone() const;
 
@@ -57,8 +54,6 @@ private:
     State currentState_ = State::Initialized;
     std::vector<glm::vec3> targetPosList_;
     std::vector<Ref<HittableTarget>> remainingTargets_; // the next one to hit first
-    int currentRound_ = 0;                              // cleared on this level
-    int levelBonus_ = 0;
 };
 
 } // namespace ReactionFlow

@@ -25,3 +25,27 @@ void SoloDrillRule::AddScore(int points, const glm::vec3& place) {
     scoreController_->UpdateScore(
         points, ScoreController::PopScoreConfig {popScoreTemplate, points, {place.x, place.y, 0}, {}});
 }
+
+void SoloDrillRule::HandleRoundCompletion(int roundsPerLevel) {
+    if (++clearedRounds_ < roundsPerLevel && !levelController_->IsMaxLevel())
+        levelController_->SetLevelProgress(float(clearedRounds_) / float(roundsPerLevel));
+    else
+        HandleLevelCompletion();
+}
+
+void SoloDrillRule::HandleLevelCompletion() {
+    static constexpr glm::vec3 bonusPlace(0, 0.3f, 0);
+    clearedRounds_ = 0;
+    AddScore(std::exchange(levelBonus_, 0), bonusPlace);
+    levelController_->UpdateLevel(1);
+}
+
+void SoloDrillRule::HandleRoundFailure() {
+    clearedRounds_ = 0;
+    levelBonus_ = 0;
+    levelController_->UpdateLevel(-1);
+}
+
+float SoloDrillRule::PauseAfterRound(float longest, float reductionPerLevel) const {
+    return std::max(0.f, longest - reductionPerLevel * float(levelController_->level));
+}

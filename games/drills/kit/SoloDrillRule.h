@@ -18,7 +18,18 @@ protected:
 
     void AddScore(int points, const glm::vec3& place); // which float up from there
 
+    // Rounds that are cleared lead to the next level, which pays its bonus; at the top, every round does.
+    void HandleRoundCompletion(int roundsPerLevel);
+    void HandleRoundFailure();
+    float PauseAfterRound(float longest, float reductionPerLevel) const;
+
     Ref<ScoreController> scoreController_;
     Ref<TimeController> timeController_;
     Ref<LevelController> levelController_;
+    int levelBonus_ = 0;
+
+private:
+    void HandleLevelCompletion();
+
+    int clearedRounds_ = 0; // on this level
 };

@@ -85,6 +85,8 @@ void RigidBody::Update() {
         body_->SetType(type == BodyType::Static ? b2_staticBody : b2_dynamicBody);
         body_->SetFixedRotation(!canTurn);
         ApplyMass();
+        if (wasKinematic && !IsKinematic()) // the solver has kept none for a body that didn't move
+            body_->SetLinearVelocity(ToSolver(velocity_));
         if (wasKinematic != IsKinematic()) // others meet us now, or no longer
             for (b2Fixture* fixture = body_->GetFixtureList(); fixture; fixture = fixture->GetNext())
                 fixture->Refilter();

@@ -3,6 +3,7 @@
 #include "engine/async/Stream.h"
 #include "engine/core/Time.h"
 #include "engine/input/Keys.h"
+#include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"
 #include "engine/render/Color.h"
@@ -25,6 +26,8 @@ constexpr float settlingSeconds = 3; // for the players to find their lanes
 constexpr float presenceHoldSeconds = 0.3f;
 constexpr float riseSeconds = 0.3f;
 constexpr float flightHeight = 1;
+constexpr float gravityAtStart = 1 / 3.0f; // of what it is later
+constexpr float gentleSeconds = 20;
 
 Character Bird::GetCharacter(int position) {
     if (position == 0)
@@ -96,8 +99,11 @@ void Bird::RiseToFlightHeight() {
     CallAfter(riseSeconds, [this] { state.Set(State::ReadyToPlay); });
 }
 
+// It sinks slowly at first, so that its player has time to find the rhythm.
 void Bird::Fly() {
     body->type = BodyType::Dynamic;
+    Animate(PropertyOf(*body, &RigidBody::gravityScale), body->gravityScale * gravityAtStart,
+        {.seconds = gentleSeconds, .easing = Easing::Linear, .to = TweenTo::From});
     Jump();
 }
 
@@ -116,7 +122,7 @@ void Bird::Freeze() {
 void Bird::HandleTouch(const Collider& other) {
     if (state.value() != State::Playing || body->type != BodyType::Dynamic || other.object().Find<Bird>())
         return;
-    diedTime = Now().realSeconds();
+    diedTime = Now().gameSeconds();
     state.Set(State::Dead);
 }
 

@@ -48,7 +48,7 @@ public:
 
     ReactiveProperty<State> state {State::WaitingForPlayer};
     ReactiveProperty<bool> playerActive {false};
-    double diedTime = 0; // real seconds
+    double diedTime = 0; // game seconds: the same for all that crash in one frame
     Event<> flapped;
 
     Character character() const { return character_; }

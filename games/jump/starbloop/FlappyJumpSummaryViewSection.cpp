@@ -24,7 +24,8 @@ void FlappyJumpSummaryViewSection::SetWinnerSurvivalTime(float seconds) {
 }
 
 void FlappyJumpSummaryViewSection::ShowResult(GameSummaryView& view, const Session& session) {
-    view.Celebrate(session.winnerIndex != -1, "winner");
+    constexpr float firstGateSeconds = 7; // who crashes before it has won nothing
+    view.Celebrate(session.winnerSurvivalTime > firstGateSeconds, "winner");
     ShowWinner(session);
 }
 

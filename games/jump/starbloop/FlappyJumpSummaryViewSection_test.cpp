@@ -18,6 +18,11 @@ TEST_F(StarbloopSummary, ShowsWhoFlewLongest) {
     Show(GameSummaryType::FlappyJumpSummary);
     EXPECT_TRUE(section->winnerSection->IsActive());
     EXPECT_EQ(section->winnerText->text(), "01:23");
+    EXPECT_TRUE(view.confetti->IsActive());
     EXPECT_FALSE(section->winnerCaption->object().IsActive()); // who flies alone beats nobody
     EXPECT_EQ(ButtonsReachedByKeys(), "Replay, Share, Save video, Thumbnail, close");
+
+    session->winnerSurvivalTime = 3; // before any gate
+    Show(GameSummaryType::FlappyJumpSummary);
+    EXPECT_FALSE(view.confetti->IsActive());
 }

@@ -162,7 +162,7 @@ void LevelController::StartPlaying() {
     if (!gameCore->session) // played by keys, before any picture has come
         gameCore->session = gameCore->sessionController->CreateSession(*gameCore->activity);
     gameCore->state.Set(CoreState::Playing);
-    gameStartTime_ = Now().realSeconds();
+    gameStartTime_ = Now().gameSeconds();
     gameCore->audioSourceManager->backgroundAudio->Play();
     SoundManager::PlaySound(SoundManager::Sound::Go);
 }

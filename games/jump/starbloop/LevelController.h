@@ -87,7 +87,7 @@ private:
     std::vector<Pipe> pipeList_;
     std::vector<Ref<Bird>> birds_;
     double gameSetupTime_ = 0; // real seconds
-    double gameStartTime_ = 0;
+    double gameStartTime_ = 0; // game seconds
 };
 
 } // namespace FlappyJump

@@ -108,6 +108,15 @@ TEST_F(StarbloopMatch, WhoFliesLongestWins) {
     person.Wait(1);
 }
 
+TEST_F(StarbloopMatch, BeginnersHaveTimeToFindTheRhythmAndOfTwoWhoCrashTogetherTheFirstWins) {
+    Open(2);
+    TakeOff();
+    person.Wait(3);
+    EXPECT_EQ(bird(0).state.value(), Bird::State::Playing);
+    ASSERT_TRUE(person.WaitUntil([] { return bool(Find<GameSummaryView>()); }));
+    EXPECT_EQ(level->gameCore->session->winnerIndex, 0);
+}
+
 TEST_F(StarbloopMatch, AStoppedMatchHasNoWinnerAndEndsOnce) {
     Open(std::nullopt);
     EXPECT_EQ(level->birds().size(), 1u);

@@ -7,13 +7,13 @@
 #include "games/jump/starbloop/LevelState.h"
 #include "games/jump/starbloop/Pipe.h"
 
+#include <cmath>
 #include <vector>
 
 namespace FlappyJump {
 
 constexpr float jumpMetres = 0.27f;
 constexpr float secondsUntilFlap = 0.3f; // of the crouch and the detector
-constexpr float halfFlap = 0.07f;        // of the height that one gains
 constexpr float gateReach = 0.32f;       // a flyer is clear of a gate that is this far behind
 
 void StarbloopDemoPlayer::GetReady() {
@@ -40,9 +40,10 @@ void StarbloopDemoPlayer::Play() {
     const float gravity = bird.body->gravityScale * Physics::Current().gravity().y;
     const float seconds = secondsUntilFlap - timingError_;
     const glm::vec2 position = bird.transform().position();
+    const float flap = std::pow(2 * Bird::jumpAmount, 2.0f) / (-2 * gravity); // the height that one gains
     const float speedThen = bird.body->velocity().y + gravity * seconds;
     const float heightThen = position.y + (bird.body->velocity().y + speedThen) / 2 * seconds;
-    if (speedThen < -0.05f && heightThen < NextGapHeight(position.x) - halfFlap) {
+    if (speedThen < -0.05f && heightThen < NextGapHeight(position.x) - flap / 2) {
         body().Jump(jumpMetres);
         timingError_ = 2 * RollTimingError();
     }

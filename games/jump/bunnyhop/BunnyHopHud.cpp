@@ -52,7 +52,7 @@ void AddClock(Canvas& canvas, BunnyHopGameManager& manager) {
             .size = Look::clockText,
             .height = Look::hudHeight,
             .inside = Look::hudInside,
-            .place = TopCenter({0, Look::safeY}),
+            .place = TopRight({Look::safeX, Look::safeY}),
             .name = "Clock"});
     Scoreboard& board = pill.surface->object().Add<Scoreboard>();
     board.scoreLabel = pill.label;

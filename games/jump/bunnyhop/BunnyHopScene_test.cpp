@@ -96,6 +96,9 @@ TEST_F(BunnyHopScreens, AFinishOpensTheNextLevelForGood) {
 
     OpenMap(); // a new visit
     EXPECT_EQ(OpenLevelCount(), 2);
+    const auto tiles = ActiveScene().FindAllInChildren<JumpLevelTileViewModel>();
+    EXPECT_TRUE(tiles.at(0)->record.value());
+    EXPECT_FALSE(tiles.at(1)->record.value()); // which has only been tried
 }
 
 TEST_F(BunnyHopScreens, KeysLeadIntoALevelAndBackHome) {

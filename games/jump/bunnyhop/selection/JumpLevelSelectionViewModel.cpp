@@ -52,7 +52,7 @@ void Model::SetUpTiles(const Tiles& tiles) {
         SetUpTile(*tile);
         const LevelRef level = tile->config.value();
         if (stored && stored->contains(level->id))
-            levelRecords[level].Set(stored->at(level->id));
+            TakeIfBetter(level, stored->at(level->id)); // which a run that was stopped is not
         Forget(FetchBestRecord(level));
     }
 }

@@ -164,7 +164,7 @@ TEST_F(SkipnikVisit, TwoPickInTurnAndAStopWhileTheStageRisesLeavesNoRecord) {
     person.WaitForFrame();
     EXPECT_EQ(farm->selectedCharacterIndex(0), 0); // it is locked
     person.input.Tap(PointOf("pig"));
-    person.Tap("Start");
+    person.Tap("Next");
     person.Wait(0.5f);
     person.input.Tap(Key::Right);
     person.Wait(1);

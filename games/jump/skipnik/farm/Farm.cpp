@@ -232,6 +232,8 @@ void Farm::RefreshUI() {
         return;
     titleLabel->Follow(Localized(titles.at(std::size_t(state))));
     actionButton->object().SetActive(IsPicking());
+    actionButton->label->Follow(
+        Localized(state == State::PickAnimal2PFirstPlayer ? "skipnik_next" : "skipnik_start"));
     actionButton->isInteractable = selectedCharacterIndex(PickingPlayer()) != -1;
     invalidPrompt->SetActive(IsPicking());
     progressBarPanel->SetActive(!IsPicking());

@@ -29,6 +29,8 @@
 namespace JumpRope {
 
 constexpr float playedAnimalHeight = 0.75f;
+constexpr float besideOnePlayer = 0.8f;
+constexpr float besideTwoPlayers = 1.3f;
 constexpr float stageMovementDuration = 1;
 constexpr float swapSeconds = 0.3f; // between the players' animals and a new one
 constexpr float savingInterval = 10;
@@ -63,18 +65,19 @@ std::vector<int> JumpRopeRomparo::characterJumpCounts() const {
 void JumpRopeRomparo::OnStart() {
     startSetupTime_ = Now().realSeconds();
     if (characterIndices_.size() == 1) {
-        AddPlayer(characterIndices_[0], 0);
+        AddPlayer(characterIndices_[0], 0, besideOnePlayer);
     } else {
-        AddPlayer(characterIndices_.at(0), -twoPlayerX);
-        AddPlayer(characterIndices_.at(1), twoPlayerX);
+        AddPlayer(characterIndices_.at(0), -twoPlayerX, -besideTwoPlayers);
+        AddPlayer(characterIndices_.at(1), twoPlayerX, besideTwoPlayers);
     }
     Analytics::StartGameSetup(*currentGame_);
 }
 
-void JumpRopeRomparo::AddPlayer(int characterIndex, float x) {
+// At first the animal stands beside the player, whom the camera shows.
+void JumpRopeRomparo::AddPlayer(int characterIndex, float x, float setupX) {
     const std::size_t index = players_.size();
     JumpRopeCharacter& animal =
-        (*config)[characterIndex].template_.InstantiateAt({x, stageFinalY, 0}, *dynamicObjectRoot);
+        (*config)[characterIndex].template_.InstantiateAt({setupX, stageFinalY, 0}, *dynamicObjectRoot);
     animal.transform().SetLocalScale(glm::vec3(playedAnimalHeight / animal.height));
     animal.StartSetup([this, index] { StartJump(int(index)); });
     players_.push_back({animal});
@@ -121,8 +124,11 @@ Task<void> JumpRopeRomparo::StartGamePlay(CancellationToken) {
 
 void JumpRopeRomparo::RaiseStage() {
     const TweenOptions movement {.seconds = stageMovementDuration, .easing = Easing::OutCubic};
-    for (const Player& player : players_)
-        player.readyMarker->object().Destroy();
+    for (std::size_t i = 0; i < players_.size(); ++i) {
+        players_[i].readyMarker->object().Destroy();
+        Animate(PartOf(LocalPositionOf(players_[i].character->object()), 0),
+            mats[i]->transform().localPosition().x, movement);
+    }
     stage->SetActive(true);
     Animate(PartOf(PositionOf(*stage), 1), stageFinalY, movement);
     Animate(LocalRotationOf(*dynamicObjectRoot), plane->transform().rotation(), movement);

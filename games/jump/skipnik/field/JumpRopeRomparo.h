@@ -85,7 +85,7 @@ private:
         Ref<CountingBubble> bubble = {};
     };
 
-    void AddPlayer(int characterIndex, float x);
+    void AddPlayer(int characterIndex, float x, float setupX);
     void StartJump(int playerIndex);
     Task<void> StartGamePlay(CancellationToken game);
     void RaiseStage();

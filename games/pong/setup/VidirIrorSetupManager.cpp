@@ -41,11 +41,6 @@ void VidirIrorSetupManager::OnStart() {
         VidirIrorPlayerConfig::PhotonCustomPropertyKey::expectedPropertyKeys;
 }
 
-bool VidirIrorSetupManager::TransitState(State from, State to) {
-    return state_.ExpectToTransit(from, to) && from != State::Completed && from != State::Exit
-        && state_.Change(to);
-}
-
 // ---- The mode ----------------------------------------------------------------------------------------
 
 static ConnectionMode ConnectionModeFor(const VidirIrorSetupConfig& config) {
@@ -148,6 +143,14 @@ Task<typename Shown::Action> VidirIrorSetupManager::PresentView(Ref<Shown> view,
     co_return action;
 }
 
+// A lost connection is told, and ends the step as if the player had gone back.
+template <class Shown> Task<bool> VidirIrorSetupManager::PresentStep(Ref<Shown> view, Animated animated) {
+    const auto action = co_await PresentView(view, animated);
+    if (action == Shown::Action::ConnectionError)
+        co_await TriggerError(ErrorType::ConnectionError);
+    co_return action == Shown::Action::Next;
+}
+
 // ---- The flows ---------------------------------------------------------------------------------------
 
 void VidirIrorSetupManager::TriggerSetup() {
@@ -155,92 +158,86 @@ void VidirIrorSetupManager::TriggerSetup() {
         return;
     const GameId gameId = arGameCore->activity->id;
     if (gameId == GameId::VidirIrorPlayerVsPlayer) {
-        Forget(TriggerSetupScreenNameViewIfNeeded(
-            State::Pending, Then(&Self::TriggerPlayOnline), Then(&Self::TriggerExit)));
+        Forget(TriggerPlayOnline());
     } else if (gameId == GameId::VidirIrorPlayerVsComputer || gameId == GameId::VidirIrorPractice) {
         UpdateMode(gameId == GameId::VidirIrorPractice ? Mode::Practice : Mode::PlayerVsComputer);
-        TriggerPlayLocal(State::Pending);
+        Forget(TriggerPlayLocal());
     } else {
         Logger::LogError(
             fmt::format("VidirIrorSetupManager: Unexpected gameId {}", GameIdMethods::Name(gameId)));
     }
 }
 
-void VidirIrorSetupManager::TriggerPlayLocal(State from) {
-    Forget(TriggerSetupBodyAndHandView(from, Then(&Self::TriggerStartGame), Then(&Self::TriggerExit)));
+Task<void> VidirIrorSetupManager::TriggerPlayLocal() {
+    if (co_await TriggerSetupBodyAndHandView())
+        co_await TriggerStartGame();
+    else
+        TriggerExit();
 }
 
 // After a replay the mode is known, and leads straight back to where the last match was arranged.
-void VidirIrorSetupManager::TriggerPlayOnline(State from) {
-    switch (setupConfig().mode) {
-    case Mode::OnlineQuickMatch:
-        TriggerPlayOnlineQuickMatch(from);
-        break;
-    case Mode::PlayWithFriendsJoin:
-        Forget(TriggerPlayWithFriendsJoinView(from));
-        break;
-    case Mode::PlayWithFriendsInvite:
-        Forget(TriggerPlayWithFriendsInviteView(from));
-        break;
-    default:
-        Forget(TriggerPlayOnlineLandingView(from));
+Task<void> VidirIrorSetupManager::TriggerPlayOnline() {
+    if (!co_await TriggerSetupScreenNameViewIfNeeded())
+        co_return TriggerExit();
+    std::optional<Mode> mode = setupConfig().mode;
+    if (!setupConfig().isPlayOnline())
+        mode = co_await TriggerPlayOnlineLandingView();
+    while (mode) {
+        const bool hasOpponent = *mode == Mode::OnlineQuickMatch ? co_await TriggerPlayOnlineQuickMatch()
+                                                                 : co_await TriggerPlayWithFriends(*mode);
+        if (hasOpponent)
+            co_return co_await TriggerStartGame();
+        mode = co_await TriggerPlayOnlineLandingView();
     }
+    TriggerExit();
 }
 
-void VidirIrorSetupManager::TriggerPlayOnlineQuickMatch(State from) {
-    if (!state_.Expect(from))
-        return;
+Task<bool> VidirIrorSetupManager::TriggerPlayOnlineQuickMatch() {
     PrepareOnline(Mode::OnlineQuickMatch);
-    const Continuation onClose = Then(&Self::TriggerPlayOnlineLandingView);
-    const Continuation meet = [=, this](State last) {
-        Forget(TriggerOpponentJoinedView(last, Then(&Self::TriggerStartGame), onClose));
-    };
-    const Continuation wait = [=, this](
-                                  State last) { Forget(TriggerWaitingForOpponentView(last, meet, onClose)); };
-    Forget(TriggerSetupBodyAndHandView(from, wait, onClose));
+    co_return co_await TriggerSetupBodyAndHandView() && co_await TriggerWaitingForOpponentView()
+        && co_await TriggerOpponentJoinedView();
 }
 
-void VidirIrorSetupManager::TriggerPlayWithFriendsCommonFlow(State from, Continuation onClose) {
-    const Continuation wait = [=, this](State last) {
-        Forget(TriggerWaitingForOpponentView(last, Then(&Self::TriggerStartGame), onClose));
-    };
-    const Continuation standUp = [=, this](State last) {
-        Forget(TriggerSetupBodyAndHandView(last, wait, onClose));
-    };
-    Forget(TriggerOpponentJoinedView(from, standUp, onClose));
+// Who turns back on the way is asked for a friend again.
+Task<bool> VidirIrorSetupManager::TriggerPlayWithFriends(Mode mode) {
+    while (co_await TriggerPlayWithFriendsView(mode)) {
+        const bool hasOpponent = co_await TriggerOpponentJoinedView()
+            && co_await TriggerSetupBodyAndHandView() && co_await TriggerWaitingForOpponentView();
+        if (hasOpponent)
+            co_return true;
+    }
+    co_return false;
 }
 
 // ---- The steps ---------------------------------------------------------------------------------------
 
-Task<void> VidirIrorSetupManager::TriggerPlayOnlineLandingView(State from) {
-    using Action = VidirIrorPlayOnlineLandingView::Action;
-    constexpr State step = State::PlayOnlineLandingView;
-    if (!TransitState(from, step))
-        co_return;
-    PrepareOnline(Mode::PlayWithFriendsInvite); // whatever is chosen, the connection then stands
-    UpdateScene({.arGameCoreSetupView = true});
+void VidirIrorSetupManager::Enter(State step, const SceneParts& parts) {
+    state_.Change(step);
+    UpdateScene(parts);
+}
 
-    const Continuation back = Then(&Self::TriggerPlayOnlineLandingView);
-    switch (co_await PresentView(playOnlineLandingView, Animated::Yes)) {
-    case Action::PlayWithFriendsInvite:
-        Forget(TriggerPlayWithFriendsInviteView(step));
-        break;
-    case Action::PlayWithFriendsJoin:
-        Forget(TriggerPlayWithFriendsJoinView(step));
-        break;
-    case Action::OnlineQuickMatch:
-        TriggerPlayOnlineQuickMatch(step);
-        break;
-    case Action::SetupScreenNameScreen:
-        Forget(TriggerSetupScreenNameView(step, back, back));
-        break;
-    case Action::Back:
-        TriggerExit(step);
+Task<std::optional<Self::Mode>> VidirIrorSetupManager::TriggerPlayOnlineLandingView() {
+    using Action = VidirIrorPlayOnlineLandingView::Action;
+    while (true) {
+        PrepareOnline(Mode::PlayWithFriendsInvite); // whatever is chosen, the connection then stands
+        Enter(State::PlayOnlineLandingView, {.arGameCoreSetupView = true});
+        switch (co_await PresentView(playOnlineLandingView, Animated::Yes)) {
+        case Action::PlayWithFriendsInvite:
+            co_return Mode::PlayWithFriendsInvite;
+        case Action::PlayWithFriendsJoin:
+            co_return Mode::PlayWithFriendsJoin;
+        case Action::OnlineQuickMatch:
+            co_return Mode::OnlineQuickMatch;
+        case Action::SetupScreenNameScreen:
+            co_await TriggerSetupScreenNameView();
+            break;
+        case Action::Back:
+            co_return std::nullopt;
+        }
     }
 }
 
-Task<void> VidirIrorSetupManager::TriggerSetupScreenNameViewIfNeeded(
-    State from, Continuation onNext, Continuation onBack) {
+Task<bool> VidirIrorSetupManager::TriggerSetupScreenNameViewIfNeeded() {
     const Ref<VidirIrorPlayersConfigManager> players = bridge->playersConfigManager;
     if (const Task<void> reading = players->CopyLocalPlayerConfigFromCurrentUser(); reading.IsRunning()) {
         overlayTextManager->SetText({PongText("vidir_iror_connecting").Text()});
@@ -251,102 +248,71 @@ Task<void> VidirIrorSetupManager::TriggerSetupScreenNameViewIfNeeded(
     if (!hasName() && !guestName.empty())
         players->UpdateLocalPlayerConfig(
             [this](VidirIrorPlayerConfig& player) { player.screenName = guestName; });
-    if (hasName())
-        onNext(from);
-    else
-        co_await TriggerSetupScreenNameView(from, onNext, onBack);
+    co_return hasName() || co_await TriggerSetupScreenNameView();
 }
 
-Task<void> VidirIrorSetupManager::TriggerSetupScreenNameView(
-    State from, Continuation onNext, Continuation onBack) {
-    if (!TransitState(from, State::SetupScreenNameView))
-        co_return;
-    UpdateScene({.arGameCoreSetupView = true});
+Task<bool> VidirIrorSetupManager::TriggerSetupScreenNameView() {
+    Enter(State::SetupScreenNameView, {.arGameCoreSetupView = true});
     const auto action = co_await PresentView(setupScreenNameView, Animated::Yes);
-    (action == VidirIrorSetupScreenNameView::Action::Next ? onNext : onBack)(State::SetupScreenNameView);
+    co_return action == VidirIrorSetupScreenNameView::Action::Next;
 }
 
-Task<void> VidirIrorSetupManager::TriggerPlayWithFriendsInviteView(State from) {
-    return MeetFriend(from, State::PlayWithFriendsInviteView, Mode::PlayWithFriendsInvite,
-        playWithFriendsInviteView, Then(&Self::TriggerPlayWithFriendsInviteView));
-}
-
-Task<void> VidirIrorSetupManager::TriggerPlayWithFriendsJoinView(State from) {
-    return MeetFriend(from, State::PlayWithFriendsJoinView, Mode::PlayWithFriendsJoin,
-        playWithFriendsJoinView, Then(&Self::TriggerPlayWithFriendsJoinView));
-}
-
-template <class Shown>
-Task<void> VidirIrorSetupManager::MeetFriend(
-    State from, State step, Mode mode, Ref<Shown> view, Continuation again) {
-    if (!TransitState(from, step))
-        co_return;
+Task<bool> VidirIrorSetupManager::TriggerPlayWithFriendsView(Mode mode) {
     PrepareOnline(mode);
     Forget(bridge->agoraManager->Shutdown());
-    UpdateScene({.arGameCoreSetupView = true});
-    if (co_await PresentView(view, Animated::Yes) == Shown::Action::Next)
-        TriggerPlayWithFriendsCommonFlow(step, again);
-    else
-        Forget(TriggerPlayOnlineLandingView(step));
+    if (mode == Mode::PlayWithFriendsInvite) {
+        Enter(State::PlayWithFriendsInviteView, {.arGameCoreSetupView = true});
+        const auto action = co_await PresentView(playWithFriendsInviteView, Animated::Yes);
+        co_return action == VidirIrorPlayWithFriendsInviteView::Action::Next;
+    }
+    Enter(State::PlayWithFriendsJoinView, {.arGameCoreSetupView = true});
+    const auto action = co_await PresentView(playWithFriendsJoinView, Animated::Yes);
+    co_return action == VidirIrorPlayWithFriendsJoinView::Action::Next;
 }
 
-Task<void> VidirIrorSetupManager::TriggerSetupBodyAndHandView(
-    State from, Continuation onNext, Continuation onClose) {
-    if (!TransitState(from, State::SetupBodyAndHandView))
-        co_return;
-    UpdateScene({.arGameCoreSetupView = true, .arGameCoreInput = true, .cameraPicture = true});
-    const auto action = co_await PresentView(setupBodyAndHandView, Animated::Yes);
-    isSetupBodyAndHandDone_ |= action == VidirIrorSetupBodyAndHandView::Action::Next;
-    Continue(action, onNext, onClose);
+Task<bool> VidirIrorSetupManager::TriggerSetupBodyAndHandView() {
+    Enter(State::SetupBodyAndHandView,
+        {.arGameCoreSetupView = true, .arGameCoreInput = true, .cameraPicture = true});
+    const bool isDone = co_await PresentStep(setupBodyAndHandView, Animated::Yes);
+    isSetupBodyAndHandDone_ |= isDone;
+    co_return isDone;
 }
 
-Task<void> VidirIrorSetupManager::TriggerWaitingForOpponentView(
-    State from, Continuation onNext, Continuation onClose) {
-    if (!TransitState(from, State::WaitingForOpponentView))
-        co_return;
-    UpdateScene({.gameView = true, .resetsGameView = true});
+Task<bool> VidirIrorSetupManager::TriggerWaitingForOpponentView() {
+    Enter(State::WaitingForOpponentView, {.gameView = true, .resetsGameView = true});
     Analytics::TrackVidirIrorEnterWaitingForOpponentView();
-    Continue(co_await PresentView(waitingForOpponentView, Animated::No), onNext, onClose);
+    return PresentStep(waitingForOpponentView, Animated::No);
 }
 
-Task<void> VidirIrorSetupManager::TriggerOpponentJoinedView(
-    State from, Continuation onNext, Continuation onClose) {
-    if (!TransitState(from, State::OpponentJoinedView))
-        co_return;
-    UpdateScene({.gameView = setupConfig().mode == Mode::OnlineQuickMatch});
+Task<bool> VidirIrorSetupManager::TriggerOpponentJoinedView() {
+    Enter(State::OpponentJoinedView, {.gameView = setupConfig().mode == Mode::OnlineQuickMatch});
     Analytics::TrackVidirIrorEnterOpponentJoinedView();
-    Continue(co_await PresentView(opponentJoinedView, Animated::No), onNext, onClose);
+    return PresentStep(opponentJoinedView, Animated::No);
 }
 
-template <class Action>
-void VidirIrorSetupManager::Continue(Action action, const Continuation& onNext, const Continuation& onClose) {
-    const State step = state_.value();
-    if (action == Action::Next)
-        onNext(step);
-    else if (action == Action::ConnectionError)
-        Forget(TriggerError(step, ErrorType::ConnectionError, onClose));
-    else
-        onClose(step);
-}
-
-Task<void> VidirIrorSetupManager::TriggerStartGame(State from) {
-    if (!state_.Expect(from))
-        co_return;
+// The state stays that of the last step until the match has started.
+Task<void> VidirIrorSetupManager::TriggerStartGame() {
     Analytics::TrackVidirIrorStartGame(setupConfig().mode);
     UpdateScene({.arGameCoreInput = true, .gameView = true});
     co_await wallAnimation->WaitForAnimation();
-    if (!quantumRunnerManager->StartGame(connectionManager->connectionConfig.value(), quantumRuntimeConfig))
-        Forget(TriggerError(from, ErrorType::ConnectionError, Then(&Self::TriggerExit)));
-    else if (TransitState(from, State::Completed))
+    if (quantumRunnerManager->StartGame(connectionManager->connectionConfig.value(), quantumRuntimeConfig)) {
+        state_.Change(State::Completed);
         EncodeRestartData();
+    } else {
+        co_await TriggerError(ErrorType::ConnectionError);
+        TriggerExit();
+    }
 }
 
-Task<void> VidirIrorSetupManager::TriggerError(State from, ErrorType errorType, Continuation onNext) {
-    if (!TransitState(from, State::Error))
-        co_return;
-    UpdateScene({});
-    co_await ShowErrorAlert(errorType);
-    onNext(State::Error);
+Task<void> VidirIrorSetupManager::TriggerError(ErrorType errorType) {
+    Enter(State::Error, {});
+    return ShowErrorAlert(errorType);
+}
+
+void VidirIrorSetupManager::TriggerExit() {
+    state_.Change(State::Exit);
+    connectionManager->Shutdown(PhotonShutdownReason::Exit);
+    arGameCoreGameUIManager->NavigateBackToHomeUIScene();
 }
 
 static AlertDialogViewModel::Options AlertFor(Self::ErrorType errorType) {
@@ -368,13 +334,6 @@ Task<void> VidirIrorSetupManager::ShowErrorAlert(ErrorType errorType) {
         && connectionManager->shutdownReason() == PhotonShutdownReason::OpponentLeftRoom)
         errorType = ErrorType::OpponentLeft;
     return ShowAlert(*this, AlertFor(errorType));
-}
-
-void VidirIrorSetupManager::TriggerExit(State from) {
-    if (!TransitState(from, State::Exit))
-        return;
-    connectionManager->Shutdown(PhotonShutdownReason::Exit);
-    arGameCoreGameUIManager->NavigateBackToHomeUIScene();
 }
 
 // ---- The core's set-up -------------------------------------------------------------------------------

@@ -87,9 +87,6 @@ protected:
     void OnStart() override;
 
 private:
-    // Gets the state in which the step before has ended.
-    using Continuation = std::function<void(State from)>;
-
     // What is seen during a step.
     struct SceneParts {
         bool arGameCoreSetupView = false;
@@ -99,38 +96,32 @@ private:
         bool resetsGameView = false;
     };
 
-    bool TransitState(State from, State to);
+    // The flows, from the first step to the last.
+    void TriggerSetup();
+    Task<void> TriggerPlayLocal();
+    Task<void> TriggerPlayOnline();
+
+    // These, and each step, give whether the player goes on.
+    Task<bool> TriggerPlayOnlineQuickMatch();
+    Task<bool> TriggerPlayWithFriends(Mode mode);
+
+    Task<std::optional<Mode>> TriggerPlayOnlineLandingView(); // none to leave
+    Task<bool> TriggerSetupScreenNameViewIfNeeded();
+    Task<bool> TriggerSetupScreenNameView();
+    Task<bool> TriggerPlayWithFriendsView(Mode mode); // to invite, or to join
+    Task<bool> TriggerSetupBodyAndHandView();
+    Task<bool> TriggerWaitingForOpponentView();
+    Task<bool> TriggerOpponentJoinedView();
+    Task<void> TriggerStartGame();
+    Task<void> TriggerError(ErrorType errorType);
+    void TriggerExit();
+
+    void Enter(State step, const SceneParts& parts);
+    template <class Shown> Task<typename Shown::Action> PresentView(Ref<Shown> view, Animated animated);
+    template <class Shown> Task<bool> PresentStep(Ref<Shown> view, Animated animated);
+    void PrepareOnline(Mode mode);
     void UpdateScene(const SceneParts& parts);
     void UpdateMusic(bool isWanted);
-    template <class Shown> Task<typename Shown::Action> PresentView(Ref<Shown> view, Animated animated);
-
-    // `Then(&VidirIrorSetupManager::TriggerExit)`
-    template <class Result> Continuation Then(Result (VidirIrorSetupManager::*step)(State)) {
-        return [this, step](State from) { static_cast<void>((this->*step)(from)); };
-    }
-
-    void TriggerSetup();
-    void TriggerPlayLocal(State from);
-    void TriggerPlayOnline(State from);
-    void TriggerPlayOnlineQuickMatch(State from);
-    void TriggerPlayWithFriendsCommonFlow(State from, Continuation onClose);
-    void PrepareOnline(Mode mode);
-
-    Task<void> TriggerPlayOnlineLandingView(State from);
-    Task<void> TriggerSetupScreenNameViewIfNeeded(State from, Continuation onNext, Continuation onBack);
-    Task<void> TriggerSetupScreenNameView(State from, Continuation onNext, Continuation onBack);
-    Task<void> TriggerPlayWithFriendsInviteView(State from);
-    Task<void> TriggerPlayWithFriendsJoinView(State from);
-    template <class Shown>
-    Task<void> MeetFriend(State from, State step, Mode mode, Ref<Shown> view, Continuation again);
-    Task<void> TriggerSetupBodyAndHandView(State from, Continuation onNext, Continuation onClose);
-    Task<void> TriggerWaitingForOpponentView(State from, Continuation onNext, Continuation onClose);
-    Task<void> TriggerOpponentJoinedView(State from, Continuation onNext, Continuation onClose);
-    template <class Action>
-    void Continue(Action action, const Continuation& onNext, const Continuation& onClose);
-    Task<void> TriggerStartGame(State from);
-    Task<void> TriggerError(State from, ErrorType errorType, Continuation onNext);
-    void TriggerExit(State from);
 
     void SetupARGameCoreUIManagerBindings();
     void EncodeRestartData() const;

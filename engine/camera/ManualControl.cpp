@@ -72,6 +72,7 @@ void ManualControl::Update(VirtualPlayers& players) {
         orders.heldBefore = orders.held;
         orders.held = takesPart ? held : Controls();
         orders.point = {players.PlaceOf(i) + mirror * (point.x - players.PlaceOf(leader)), point.y};
+        orders.hand = players.playingHand;
 
         if (orders.Ends(Control::TakePose))
             players[i].Relax();
@@ -92,7 +93,7 @@ void ManualControl::MoveLimbs(VirtualPlayer& player, const Orders& orders) {
             player.PutDown(side);
     }
     if (orders.IsHeld(Control::HoldHand)) {
-        const Side hand = player.ballHand() ? Other(*player.ballHand()) : near;
+        const Side hand = player.ballHand() ? Other(*player.ballHand()) : orders.hand.value_or(near);
         player.Reach(hand, orders.point);
     }
     if (orders.IsHeld(Control::BothHands)) {

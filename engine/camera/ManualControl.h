@@ -26,6 +26,7 @@ private:
 
         Controls held, heldBefore;
         glm::vec2 point {0};
+        std::optional<virtualplayer::Side> hand; // the nearer one without it
     };
 
     Controls ReadControls();

@@ -79,6 +79,16 @@ TEST_F(ManualControlTest, KeysLeadOtherPartsToThePointer) {
     EXPECT_LT(Distance(Bone::RightHand, {0.22f, 0.3f}), 0.02f);
 }
 
+TEST_F(ManualControlTest, AGameCanNameTheHandThatReachesEverywhere) {
+    VirtualPlayers::Current().playingHand = virtualplayer::Side::Left;
+    input.Press(PointerButton::Left);
+    for (const glm::vec2 point : {glm::vec2(0.1f, 0.3f), glm::vec2(0.9f, 0.7f)}) {
+        PointAt(point);
+        Wait(3);
+        EXPECT_LT(Distance(Bone::LeftHand, point), 0.02f) << point.x;
+    }
+}
+
 TEST_F(ManualControlTest, TheOtherPlayerMirrorsTheOneAtThePointer) {
     VirtualPlayers::Current().Expect(2);
     PointAt({0.15f, 0.3f});

@@ -3,6 +3,7 @@
 #include "engine/camera/virtualplayer/VirtualPlayer.h"
 
 #include <deque>
+#include <optional>
 #include <vector>
 
 // Who stands before the virtual camera. At first one player, in the middle. They are numbered as games number
@@ -41,6 +42,10 @@ public:
 
     // What the key for a pose makes them take. A game that asks for poses sets the one that it shows.
     virtualplayer::LimbAngles offeredPose = virtualplayer::LimbAngles::Symmetric({140, 140}, {5, 5});
+
+    // The one that follows the pointer, for a game that is played with one hand only. Else the nearer one
+    // does.
+    std::optional<virtualplayer::Side> playingHand;
 
 private:
     float RoomXOf(int index) const;

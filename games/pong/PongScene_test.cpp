@@ -73,8 +73,30 @@ TEST_F(Pong, FindsTheBodyAndThenTheRaisedHand) {
     EXPECT_EQ(input.Get(0).value().x, 0.03_fx);
     EXPECT_GT(input.Get(0)->y, 0.25_fx); // well beyond the wrist
     EXPECT_FALSE(input.Get(1));
+    EXPECT_EQ(VirtualPlayers::Current().playingHand, virtualplayer::Side::Right); // the picture is mirrored
     person.Wait(0.6f);
     EXPECT_FALSE(PongSetup()->quantumRunnerManager->pollInput(0, VidirIrorGameMode::Practice).Get(0));
+}
+
+TEST_F(Pong, BeginsForAChildFarAway) {
+    LeaveOutDetection();
+    Load("VidirIrorPractice");
+    PoseDetection detection;
+    detection.frameSize = {1000, 500};
+    const std::shared_ptr<Pose> pose = StandingPose({500, 290}, 2);
+    detection.playerPoseByPlayerIndex = {PlayerPose {pose}};
+    const auto show = [&](int times) {
+        PoseUtils::PopulatePose(*pose);
+        for (int time = 0; time < times; ++time)
+            Find<ARGameCore>()->didCapturePose.Raise(detection);
+        return Find<VidirIrorSetupBodyAndHandView>()->stage();
+    };
+    const int noseHeight = pose->Nose().y;
+    ASSERT_GT(noseHeight, 200);
+    pose->nodes[7].y = noseHeight + 10; // the left wrist
+    EXPECT_EQ(show(30), Stage::WaitForValidHand);
+    pose->nodes[7].y = noseHeight - 10;
+    EXPECT_EQ(show(11), Stage::Ready);
 }
 
 TEST_F(Pong, AgainstTheComputerGoesFromTheTileToTheSummaryWithoutRooms) {

@@ -1,6 +1,7 @@
 #include "games/pong/setup/VidirIrorSetupBodyAndHandView.h"
 
 #include "engine/audio/AudioSource.h"
+#include "engine/camera/VirtualPlayers.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
@@ -17,7 +18,7 @@ namespace VidirIror {
 
 // Fractions of the camera's picture
 static constexpr glm::vec2 setupRectCenter(0.5f, 0.5f), setupRectSize(0.5f, 1);
-static constexpr float validHandHeight = 0.15f; // above its middle
+static constexpr float highestValidHandHeight = 0.15f; // above its middle
 
 // Numbers of poses
 static constexpr int validPoseRequirement = 5;  // in all, not in a row
@@ -74,19 +75,19 @@ void VidirIrorSetupBodyAndHandView::AddMessages() {
     addHint(body, "vidir_iror_step_into_frame");
 
     UIRectangle& hand = addMessage("RaiseHand");
+    handLine_ = AddGroup(hand, {.name = "Line"});
     constexpr int dashCount = 24;
-    constexpr float lineHeight = 0.5f + validHandHeight;
     for (int dash = 0; dash < dashCount; ++dash) {
-        ShapeImage& line = AddPanel(hand,
+        ShapeImage& line = AddPanel(*handLine_,
             {.color = white,
-                .place = At({(float(dash) + 0.5f) / dashCount, lineHeight}, {44, Look::courtLineWidth})});
+                .place = At({(float(dash) + 0.5f) / dashCount, 0.5f}, {44, Look::courtLineWidth})});
         line.look.outline = Look::casing;
         line.look.outlineColor = Look::ink;
     }
     for (const float side : {-1.0f, 1.0f}) {
-        UIImage& figure = AddPicture(hand,
+        UIImage& figure = AddPicture(*handLine_,
             {.picture = Picture("icons/raised-hand"),
-                .place = At({0.5f + 0.2f * side, lineHeight + 0.14f}, {240, 240})});
+                .place = At({0.5f + 0.2f * side, 0.5f + 0.14f}, {240, 240})});
         figure.transform().SetLocalScale({side, 1, 1});
     }
     addHint(hand, "vidir_iror_raise_hand");
@@ -103,7 +104,9 @@ void VidirIrorSetupBodyAndHandView::AddMessages() {
 
 void VidirIrorSetupBodyAndHandView::OnPresented(const CancellationToken& presentation) {
     presented_ = presentation;
+    VirtualPlayers::Current().playingHand.reset();
     validPoseCount_ = validLeftHandCount_ = validRightHandCount_ = 0;
+    validHandHeight_ = highestValidHandHeight;
     SetStage(Stage::WaitForValidPose);
     setupManager->arGameCore->didCapturePose.Subscribe(presentation, [this](const PoseDetection& detection) {
         ValidatePoseIfNeeded(detection);
@@ -116,12 +119,16 @@ void VidirIrorSetupBodyAndHandView::OnPresented(const CancellationToken& present
 void VidirIrorSetupBodyAndHandView::OnFrame() {
     const glm::vec2 pictureSize = setupManager->arGameCore->videoFrameTransform->size();
     picture_->aspectRatio = pictureSize.x / pictureSize.y;
+    const glm::vec2 shownSize = UIRectangle::On(picture_->object()).size();
+    handLine_->SetAnchoredPosition({0, validHandHeight_ * shownSize.y});
 
     const std::optional<glm::vec2>& hand = poseNodeFollowers[validHand_]->position();
     handMark_->object().SetActive(stage_ == Stage::Ready && hand);
     if (hand)
-        handMark_->rectangle().SetAnchoredPosition(*hand * UIRectangle::On(picture_->object()).size());
+        handMark_->rectangle().SetAnchoredPosition(*hand * shownSize);
 }
+
+void VidirIrorSetupBodyAndHandView::OnDestroyed() { VirtualPlayers::Current().playingHand.reset(); }
 
 void VidirIrorSetupBodyAndHandView::ValidatePoseIfNeeded(const PoseDetection& detection) {
     const Pose* pose = FirstPlayer(detection);
@@ -136,12 +143,16 @@ void VidirIrorSetupBodyAndHandView::ValidatePoseIfNeeded(const PoseDetection& de
         SetStage(Stage::WaitForValidHand);
 }
 
+// A child far away cannot reach the usual height, but everybody can reach above the own nose.
 // A wrist that isn't seen stands at the top of the picture, and is not raised for that.
 void VidirIrorSetupBodyAndHandView::ValidateHandIfNeeded(const PoseDetection& detection) {
     const Pose* pose = FirstPlayer(detection);
     if (stage_ != Stage::WaitForValidHand || !pose)
         return;
-    const float threshold = (0.5f - validHandHeight) * detection.frameSize.y;
+    if (pose->Nose().isDetected)
+        validHandHeight_ =
+            std::min(highestValidHandHeight, 0.5f - float(pose->Nose().y) / detection.frameSize.y);
+    const float threshold = (0.5f - validHandHeight_) * detection.frameSize.y;
     const auto isRaised = [&](const PoseNode& wrist) {
         return wrist.isDetected && float(wrist.y) < threshold;
     };
@@ -174,6 +185,8 @@ Task<void> VidirIrorSetupBodyAndHandView::CompleteAsync(CancellationToken) {
     setupManager->arGameCore->audioSourceManager->soundEffect->PlayOnce(Sound("ready"));
     for (std::size_t index = 0; index < poseNodeFollowers.size(); ++index)
         poseNodeFollowers[index]->object().SetActive(index == validHand_);
+    using virtualplayer::Side; // the pose is that of a mirror image
+    VirtualPlayers::Current().playingHand = validHand_ == 0 ? Side::Left : Side::Right;
     co_await Delay(transitionToCompleteDelay);
     actions.Publish(Action::Next);
 }

@@ -28,6 +28,7 @@ private:
     void OnPresented(const CancellationToken& presentation) override;
     void OnBack() override { actions.Publish(Action::Close); }
     void OnFrame() override;
+    void OnDestroyed() override;
 
     void ValidatePoseIfNeeded(const PoseDetection& detection);
     void ValidateHandIfNeeded(const PoseDetection& detection);
@@ -39,10 +40,12 @@ private:
     Stage stage_ = Stage::WaitForValidPose;
     int validPoseCount_ = 0, validLeftHandCount_ = 0, validRightHandCount_ = 0;
     std::size_t validHand_ = 0;
+    float validHandHeight_ = 0; // above the picture's middle, as a fraction of it
     CancellationToken presented_;
 
     Ref<AspectRatioFitter> picture_;
     Ref<ShapeImage> dimmer_, handMark_;
+    Ref<UIRectangle> handLine_;               // with all that stands at the height to be passed
     std::vector<Ref<GroupOpacity>> messages_; // one for each stage
 };
 

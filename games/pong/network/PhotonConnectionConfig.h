@@ -1,5 +1,6 @@
 #pragma once
 
+#include "games/pong/network/PhotonClientIdProvider.h"
 #include "games/pong/network/PhotonConnectionInvitationCode.h"
 
 #include <vector>
@@ -29,6 +30,7 @@ struct PhotonConnectionConfig {
     std::optional<PhotonConnectionInvitationCode> invitationCodeForInvite = {};
     std::optional<PhotonConnectionInvitationCode> invitationCodeForJoin = {};
     int expectedNumberOfPlayers = 2;
+    PhotonClientIdProvider::Type clientIdProvider = PhotonClientIdProvider::Type::NewGuid;
     std::vector<PhotonEloRatingBasedMatchmakingConfig> eloRatingBasedMatchmakingConfigs = {};
 
     bool isPlayWithFriends() const {

@@ -27,10 +27,11 @@ bool QuantumRunnerManager::StartGame(
     if (state_.value() != QuantumRunnerState::Pending)
         return false;
     if (connectionConfig.isPlayOnline())
-        return StartOnline(connectionConfig.expectedNumberOfPlayers, runtimeConfig);
+        return StartOnline(connectionConfig, runtimeConfig);
     if (connectionConfig.mode != PhotonConnectionConfig::Mode::Local)
         return false;
 
+    clientId_ = "LOCALDEBUG";
     SetState(QuantumRunnerState::Starting);
     std::vector<int> players(connectionConfig.expectedNumberOfPlayers);
     std::iota(players.begin(), players.end(), 0);
@@ -39,16 +40,18 @@ bool QuantumRunnerManager::StartGame(
 }
 
 bool QuantumRunnerManager::StartOnline(
-    int expectedNumberOfPlayers, const VidirIrorRuntimeConfig& runtimeConfig) {
+    const PhotonConnectionConfig& connectionConfig, const VidirIrorRuntimeConfig& runtimeConfig) {
     const std::shared_ptr<RealtimeClient>& client = connectionManager->client();
     const bool isInRoom = client && client->room();
-    if (!isInRoom || std::ssize(client->room()->players) != expectedNumberOfPlayers) {
+    if (!isInRoom || std::ssize(client->room()->players) != connectionConfig.expectedNumberOfPlayers) {
         Logger::LogError(fmt::format(
             "QuantumRunnerManager: Failed to start game, InRoom={} PlayerCount={} ExpectedPlayerCount={}",
             isInRoom, isInRoom ? std::to_string(client->room()->players.size()) : "",
-            expectedNumberOfPlayers));
+            connectionConfig.expectedNumberOfPlayers));
         return false;
     }
+    clientId_ = PhotonClientIdProvider::CreateClientId(connectionConfig.clientIdProvider, *client);
+    Logger::Log("QuantumRunnerManager: Starting as client " + clientId_);
     listening_ = Lifetime();
     client->matchMessageReceived.Subscribe(
         listening_, [this](const RoomMessage& message) { Receive(message); });

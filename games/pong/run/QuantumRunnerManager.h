@@ -25,6 +25,7 @@ public:
     std::vector<VidirIrorRuntimePlayer> runtimePlayers {maxPlayerCount};
 
     const ReactiveProperty<QuantumRunnerState>& state() const { return state_; }
+    const std::string& clientId() const { return clientId_; } // this machine's name in the match
 
     bool StartGame(
         const PhotonConnectionConfig& connectionConfig, const VidirIrorRuntimeConfig& runtimeConfig);
@@ -51,13 +52,15 @@ protected:
     void OnDestroyed() override { Shutdown(); }
 
 private:
-    bool StartOnline(int expectedNumberOfPlayers, const VidirIrorRuntimeConfig& runtimeConfig);
+    bool StartOnline(
+        const PhotonConnectionConfig& connectionConfig, const VidirIrorRuntimeConfig& runtimeConfig);
     void Receive(const RoomMessage& message);
     void OnMatchStarted(const MatchStarted& start);
     void OnGameStart(std::shared_ptr<SimulationRun> run, const std::vector<int>& localPlayers);
     void SetState(QuantumRunnerState newState);
 
     ReactiveProperty<QuantumRunnerState> state_;
+    std::string clientId_;
     Event<SimulationEvent> eventRaised_;
     std::shared_ptr<SimulationRun> run_;
     std::shared_ptr<OnlineRun> onlineRun_; // the same, if it is one

@@ -4,6 +4,7 @@
 #include "engine/net/Http.h"
 #include "engine/testing/TestServer.h"
 #include "engine/testing/TestWorld.h"
+#include "games/pong/network/PhotonClientIdProvider.h"
 #include "games/pong/network/rooms/RoomService.h"
 #include "games/pong/simulation/kit/Bytes.h"
 
@@ -151,6 +152,19 @@ TEST_F(RoomServer, OfAStrangerCostsNoMoreThanTheConnection) {
         {"/regions", std::string(20'000, '[')}, {"/lobbies", R"([{"name": 1}])"},
         {"/join", R"({"server": "file://", "path": "/etc/passwd"})"}, {"/room/1", "no WebSocket"}};
     for (const auto& lie : lies) {
+TEST_F(RoomServer, KnowsThePlayerOfAMatchByAName) {
+    using Type = PhotonClientIdProvider::Type;
+    Visitor& visitor = Enter(hiddenRoom);
+    visitor.client.ChangeLocalPlayer([](RoomPlayer& player) { player.nickname = "Ada"; });
+    const std::pair<Type, std::string> forms[] = {
+        {Type::NewGuid, "[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}"}, {Type::PhotonNickname, "Ada"},
+        {Type::PhotonUserId, "1"},
+        {Type::PhotonNicknamePlusGuid, "Ada_[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}"}, {Type(9), ""}};
+    for (const auto& [type, form] : forms)
+        EXPECT_THAT(
+            PhotonClientIdProvider::CreateClientId(type, visitor.client), testing::MatchesRegex(form));
+}
+
         const TestServer stranger([&](const TestServer::Request& request) {
             return TestServer::Answer(200, request.path == lie.first ? lie.second : sane.at(request.path));
         });

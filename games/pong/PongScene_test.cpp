@@ -106,6 +106,10 @@ TEST_F(Pong, AgainstTheComputerGoesFromTheTileToTheSummaryWithoutRooms) {
     person.Tap("Let's play");
     SkipBodyAndHand();
     ASSERT_TRUE(person.WaitAtMost(8, [] { return Caption() == "Your serve"; }));
+    ASSERT_TRUE(person.WaitAtMost(3, [] { return ServeSign() == "Swipe to serve"; }));
+    // This test's 15 frames a second are those of a slow machine.
+    const Ref<VidirIrorGamePlayManager> match = Find<VidirIrorGamePlayManager>();
+    EXPECT_TRUE(person.WaitAtMost(12, [&] { return !match->hasScreenEffects; }));
     for (const Key point : {Key::Digit2, Key::Digit1, Key::Digit1, Key::Digit1, Key::Digit1, Key::Digit1}) {
         person.input.Tap(point);
         person.Wait(0.1f);
@@ -263,6 +267,13 @@ TEST_P(PongOnlineEnd, HasAReason) {
     person.Tap("Invite a friend");
     InviteUntil(SetupState::Completed);
     WaitForMatch();
+    ASSERT_TRUE(person.WaitUntil([] { return !ServeSign().empty(); })); // and nobody ever serves
+    const int own = PongSetup()->quantumRunnerManager->run()->localPlayer();
+    EXPECT_EQ(ServeSign(),
+        MatchState().vidirIrorGame.nextServingPlayer == own ? "Swipe to serve" : "Your opponent serves");
+    PongSetup()->quantumRunnerManager->SendCommand(VidirIrorDebugCommand {own == 0, own == 1});
+    ASSERT_TRUE(person.WaitUntil([&] { return MatchState().vidirIrorGame.players[own].gamePoints == 1; }));
+
     if (GetParam() == "server")
         RoomService::Current().ownServer()->Kill();
     else if (GetParam() == "opponent")
@@ -272,6 +283,8 @@ TEST_P(PongOnlineEnd, HasAReason) {
     WaitForText(GetParam() == "server" ? "The connection was lost." : "Your opponent has left.");
     WaitForSummary();
     EXPECT_TRUE(IsOnScreen("Bob"));
+    const float rating = PongSetup()->connectionManager->userEloRatingManager.GetPlayerRating();
+    EXPECT_EQ(rating, GetParam() == "server" ? 400 : 420); // as the score says
     EXPECT_TRUE(person.WaitUntil([&] { return backend.sessions().size() == 1; }));
 }
 

@@ -105,8 +105,9 @@ class GameRoom extends Room {
   }
 
   stop({ userData }) {
-    if (userData.index !== undefined) this.match.remove(userData.index);
+    const { index } = userData;
     Object.assign(userData, { index: undefined, config: undefined });
+    if (index !== undefined) this.match.remove(index);
     if (this.clients.every(client => client.userData.index === undefined)) this.endMatch();
   }
 

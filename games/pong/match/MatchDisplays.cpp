@@ -21,22 +21,22 @@ static VidirIrorLifeManager& AddLives(SceneObject& plane, AudioSourceManager& au
         [&](VidirIrorLifeManager& lives) { lives.audioSourceManager = audio; });
 }
 
-static TextRenderer& AddScoreboard(SceneObject& plane) {
-    SceneObject& object = plane.Add("Scoreboard");
+static TextRenderer& AddTextPill(
+    SceneObject& plane, const char* name, glm::vec3 place, glm::vec2 size, float textSize) {
+    SceneObject& object = plane.Add(name);
     object.SetActive(false);
-    object.transform().SetLocalPosition(topRight + glm::vec3(0.6f, -0.2f, 0));
-    object.Add<ShapeRenderer>([](ShapeRenderer& pill) {
+    object.transform().SetLocalPosition(place);
+    object.Add<ShapeRenderer>([&](ShapeRenderer& pill) {
         pill.order = CourtLook::displays;
-        pill.size = {2.8f, 1.24f};
+        pill.size = size;
         pill.look = {.color = Look::ink,
             .cornerRadius = Look::fullRound,
             .outline = 0.05f,
             .outlineColor = Look::line};
     });
-    return object.Add<TextRenderer>([](TextRenderer& label) {
+    return object.Add<TextRenderer>([&](TextRenderer& label) {
         label.order = CourtLook::displays + 1;
-        label.text = "0";
-        label.style.size = 1;
+        label.style.size = textSize;
         label.paint.color = Look::sun;
     });
 }
@@ -49,7 +49,11 @@ MatchDisplays AddMatchDisplays(const Court& court, ARGameCore& core) {
         window.order = CourtLook::displays;
         window.arGameCore = core;
     });
-    return {AddLives(plane, audio, -1), AddLives(plane, audio, 1), AddScoreboard(plane)};
+    TextRenderer& score =
+        AddTextPill(plane, "Scoreboard", topRight + glm::vec3(0.6f, -0.2f, 0), {2.8f, 1.24f}, 1);
+    score.text = "0";
+    TextRenderer& serve = AddTextPill(plane, "Serve", {0, topRight.y, 0}, {6.6f, 0.9f}, 0.56f);
+    return {AddLives(plane, audio, -1), AddLives(plane, audio, 1), score, serve};
 }
 
 } // namespace VidirIror

@@ -96,12 +96,17 @@ void VidirIrorGamePlayManager::OnGamePointsChanged(const EventVidirIrorGamePlaye
 }
 
 void VidirIrorGamePlayManager::OnBallStateChanged(const EventVidirIrorBallStateChanged& event) {
-    if (IsPractice() || event.state != VidirIrorBallState::PendingServe
-        || game().state == VidirIrorGameState::Ended)
+    if (IsPractice())
         return;
-    const char* key =
-        game().nextServingPlayer == localPlayer() ? "vidir_iror_your_serve" : "vidir_iror_get_ready";
-    overlayTextManager->SetText({PongText(key).Text(), TextSize::Large, serveCaptionSeconds});
+    const bool isOwnServe = game().nextServingPlayer == localPlayer();
+    if (event.state == VidirIrorBallState::PendingServe && game().state != VidirIrorGameState::Ended) {
+        const char* key = isOwnServe ? "vidir_iror_your_serve" : "vidir_iror_get_ready";
+        overlayTextManager->SetText({PongText(key).Text(), TextSize::Large, serveCaptionSeconds});
+    }
+    // Nobody has to hurry, so both see for whom the match waits.
+    displays.serveLabel->text =
+        PongText(isOwnServe ? "vidir_iror_swipe_to_serve" : "vidir_iror_opponent_serves").Text();
+    displays.serveLabel->object().SetActive(IsBeingServed(event.state));
 }
 
 void VidirIrorGamePlayManager::OnBallHitPaddle(const EventVidirIrorBallHitPaddle& event) {
@@ -133,16 +138,23 @@ void VidirIrorGamePlayManager::SpreadRing(glm::vec3 position) {
 void VidirIrorGamePlayManager::OnGameStateChanged(const EventVidirIrorGameStateChanged& event) {
     Logger::Log(fmt::format("VidirIrorGamePlayManager: gameState={} frame={}", NameOf(event.state),
         simulation().state().tickNumber));
-    if (event.state == VidirIrorGameState::Playing)
+    if (event.state == VidirIrorGameState::Playing) {
         overlayTextManager->ClearText();
-    else if (event.state == VidirIrorGameState::Ended)
-        OnGameEnding(game().players[1 - localPlayer()].gamePoints < game().players[localPlayer()].gamePoints);
+    } else if (event.state == VidirIrorGameState::Ended) {
+        displays.serveLabel->object().SetActive(false);
+        OnGameEnding();
+    }
 }
 
-void VidirIrorGamePlayManager::OnGameEnding(bool isLocalPlayerWin) {
+void VidirIrorGamePlayManager::OnGameEnding() {
     using enum VidirIrorGameEndManager::ScreenType;
     using GameResult = EloRatingSystem::GameResult;
-    if (simulation().GetGameMode() == VidirIrorGameMode::PlayerVsPlayer)
+    const int ownPoints = game().players[localPlayer()].gamePoints;
+    const int opponentsPoints = game().players[1 - localPlayer()].gamePoints;
+    const bool isLocalPlayerWin = ownPoints > opponentsPoints;
+    // Who stays doesn't pay for an opponent's lost connection.
+    const bool isUndecided = game().hasPlayerDisconnected && ownPoints == opponentsPoints;
+    if (simulation().GetGameMode() == VidirIrorGameMode::PlayerVsPlayer && !isUndecided)
         connectionManager->userEloRatingManager.SetPlayerGameResult(
             isLocalPlayerWin ? GameResult::Won : GameResult::Lost);
 

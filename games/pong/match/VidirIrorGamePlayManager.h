@@ -39,7 +39,7 @@ private:
     void OnBallStateChanged(const EventVidirIrorBallStateChanged& event);
     void OnBallHitPaddle(const EventVidirIrorBallHitPaddle& event);
     void OnGameStateChanged(const EventVidirIrorGameStateChanged& event);
-    void OnGameEnding(bool isLocalPlayerWin);
+    void OnGameEnding();
     void SpreadRing(glm::vec3 position);
 
     const Simulation& simulation() const; // at the tick of the event

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "engine/render/components/TextRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "gameframework/testing/TestPerson.h"
+#include "games/pong/match/VidirIrorGamePlayManager.h"
 #include "games/pong/match/VidirIrorOverlayTextManager.h"
 #include "games/pong/setup/VidirIrorSetupManager.h"
 
@@ -16,6 +19,12 @@ inline Ref<VidirIrorSetupManager> PongSetup() { return TestPerson::Find<VidirIro
 inline bool IsAtStep(SetupState step) { return PongSetup() && PongSetup()->state().value() == step; }
 
 inline std::string Caption() { return PongSetup()->overlayTextManager->shownText(); }
+
+// For whom the ball waits; empty while it flies.
+inline std::string ServeSign() {
+    const Ref<TextRenderer> sign = TestPerson::Find<VidirIrorGamePlayManager>()->displays.serveLabel;
+    return sign->object().IsActive() ? sign->text : "";
+}
 
 inline const SimulationState& MatchState() {
     return PongSetup()->quantumRunnerManager->run()->confirmed().state();

@@ -96,6 +96,21 @@ TEST_F(RoomServer, StartsWithOneConfigurationAndNoticesADivergence) {
     EXPECT_TRUE(WaitUntil([&] { return !players[0]->Received<MatchDiverged>().empty(); }));
 }
 
+TEST_F(RoomServer, TellsTheMatchFirstThatAPlayerHasGone) {
+    const std::array<Visitor*, 2> players = {&Enter(hiddenRoom), &Enter(hiddenRoom)};
+    for (Visitor* player : players)
+        player->client.connection()->StartMatch("");
+    ASSERT_TRUE(WaitUntil([&] { return !players[0]->Received<ConfirmedTick>().empty(); }));
+    std::optional<bool> wasToldBefore;
+    players[0]->client.playerLeft.Subscribe({}, [&](const RoomPlayer&) {
+        wasToldBefore = players[0]->Received<ConfirmedTick>().back().players.at(1).isAbsent;
+    });
+    players[1]->client.connection()->SendCommand("last words");
+    players[1]->client.Disconnect();
+    ASSERT_TRUE(WaitUntil([&] { return wasToldBefore.has_value(); }));
+    EXPECT_TRUE(*wasToldBefore);
+}
+
 TEST_F(RoomServer, RefusesBadRequestsAndFloods) {
     const std::string good = R"({"lobby": "Pong", "maxPlayers": 2, "player": {}, "filter": )";
     EXPECT_EQ(Post(good + R"("true"})").status, 409);
@@ -137,6 +152,19 @@ TEST_F(RoomServer, DropsOnlyTheSenderOfABadFrame) {
     EXPECT_EQ(honest.news, "joined");
 }
 
+TEST_F(RoomServer, KnowsThePlayerOfAMatchByAName) {
+    using Type = PhotonClientIdProvider::Type;
+    Visitor& visitor = Enter(hiddenRoom);
+    visitor.client.ChangeLocalPlayer([](RoomPlayer& player) { player.nickname = "Ada"; });
+    const std::pair<Type, std::string> forms[] = {
+        {Type::NewGuid, "[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}"}, {Type::PhotonNickname, "Ada"},
+        {Type::PhotonUserId, "1"},
+        {Type::PhotonNicknamePlusGuid, "Ada_[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}"}, {Type(9), ""}};
+    for (const auto& [type, form] : forms)
+        EXPECT_THAT(
+            PhotonClientIdProvider::CreateClientId(type, visitor.client), testing::MatchesRegex(form));
+}
+
 // Else this waits for an hour.
 TEST_F(RoomServer, EndsWhenTheOnlySeatWasNeverTaken) {
     const std::string seat =
@@ -152,19 +180,6 @@ TEST_F(RoomServer, OfAStrangerCostsNoMoreThanTheConnection) {
         {"/regions", std::string(20'000, '[')}, {"/lobbies", R"([{"name": 1}])"},
         {"/join", R"({"server": "file://", "path": "/etc/passwd"})"}, {"/room/1", "no WebSocket"}};
     for (const auto& lie : lies) {
-TEST_F(RoomServer, KnowsThePlayerOfAMatchByAName) {
-    using Type = PhotonClientIdProvider::Type;
-    Visitor& visitor = Enter(hiddenRoom);
-    visitor.client.ChangeLocalPlayer([](RoomPlayer& player) { player.nickname = "Ada"; });
-    const std::pair<Type, std::string> forms[] = {
-        {Type::NewGuid, "[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}"}, {Type::PhotonNickname, "Ada"},
-        {Type::PhotonUserId, "1"},
-        {Type::PhotonNicknamePlusGuid, "Ada_[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}"}, {Type(9), ""}};
-    for (const auto& [type, form] : forms)
-        EXPECT_THAT(
-            PhotonClientIdProvider::CreateClientId(type, visitor.client), testing::MatchesRegex(form));
-}
-
         const TestServer stranger([&](const TestServer::Request& request) {
             return TestServer::Answer(200, request.path == lie.first ? lie.second : sane.at(request.path));
         });

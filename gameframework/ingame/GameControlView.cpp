@@ -1,5 +1,6 @@
 #include "gameframework/ingame/GameControlView.h"
 
+#include "engine/core/Time.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
@@ -11,6 +12,8 @@
 #include "foundation/ui/ViewTemplate.h"
 #include "foundation/ui/scaling/BinaryCanvasScalarMatch.h"
 #include "gameframework/ingame/GameControlViewModel.h"
+
+static constexpr double longestTap = 0.3; // in seconds
 
 Template<GameControlView> GameControlView::StandardTemplate() {
     return ViewTemplate<GameControlView>({.name = "GameControls"}, [](GameControlView& view) {
@@ -35,12 +38,15 @@ void GameControlView::OnCreated() {
         {.seconds = overlayFadeDuration, .easing = Easing::OutCubic, .isPlaying = false});
 }
 
-// Nothing lies between the pointer and the game, so that targets can be clicked.
-static bool WasPlayingScreenTapped() {
-    if (!WentDown(PointerButton::Left))
-        return false;
-    const Ref<SceneObject> hit = Interface::Current().ObjectAt(PointerPosition());
-    return !hit || !hit->FindInParents<PointerTarget>();
+// Nothing lies between the pointer and the game, so that targets can be clicked. A button that stays down is
+// no tap: it holds up a drawn player's hand.
+bool GameControlView::WasPlayingScreenTapped() {
+    if (WentDown(PointerButton::Left)) {
+        const Ref<SceneObject> hit = Interface::Current().ObjectAt(PointerPosition());
+        const bool isOnButton = hit && hit->FindInParents<PointerTarget>();
+        tapEndsBy_ = isOnButton ? 0 : Now().realSeconds() + longestTap;
+    }
+    return WentUp(PointerButton::Left) && Now().realSeconds() <= std::exchange(tapEndsBy_, 0);
 }
 
 static bool WasKeyPressed() {

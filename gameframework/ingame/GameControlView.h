@@ -33,7 +33,10 @@ protected:
     void OnFrame() override;
 
 private:
+    bool WasPlayingScreenTapped();
+
     std::shared_ptr<GameControlViewModel> model_;
     std::shared_ptr<Tween> overlayFadeIn_;
     bool isShowingOverlay_ = false;
+    double tapEndsBy_ = 0; // in real seconds; the pointer's button must be up again by then
 };

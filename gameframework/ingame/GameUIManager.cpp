@@ -2,11 +2,13 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
+#include "engine/text/LocalizedString.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/session/Session.h"
+#include "foundation/text/TableNameMethods.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
 #include "gameframework/ingame/ARGameCore.h"
@@ -129,8 +131,20 @@ void GameUIManager::StopGame() {
         arGameCore->StopGame(true);
 }
 
+static AlertDialogViewModel::Model StopMatchAlert() {
+    using TableNameMethods::LocalizedString;
+    return std::make_shared<AlertDialogViewModel>(
+        AlertDialogViewModel::Options {.title = Localized("stop_match_alert_title").Text(),
+            .content = Localized("stop_match_alert_content").Text(),
+            .leftButtonText = LocalizedString(GenericButtonKeys::KeepPlaying),
+            .rightButtonText = LocalizedString(GenericButtonKeys::Ok),
+            .rightButtonColor = white});
+}
+
 Task<void> GameUIManager::OpenStopGameAlertView() {
-    const auto model = AlertDialogViewModel::JambooPartyEndGameAlert();
+    const auto model = stopGameAlert == StopGameAlert::Match
+        ? StopMatchAlert()
+        : AlertDialogViewModel::JambooPartyEndGameAlert();
     const Ref<AlertDialogView> dialog = co_await OpenAlertDialog(model);
     model->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });
     model->onTapRightButton.Subscribe(*this, [this, dialog] { Forget(StopGameAfter(dialog)); });

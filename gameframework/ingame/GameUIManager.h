@@ -19,7 +19,7 @@ class SessionVideoView;
 // It never leaves the game by itself, but tells whoever manages the scene that the players want to.
 class GameUIManager : public ViewManager {
 public:
-    enum class StopGameAlert { JambooParty, None };
+    enum class StopGameAlert { JambooParty, None, Match };
 
     AsyncMessageBroker<std::shared_ptr<AudioClip>> playAudio;
     AsyncMessageBroker<std::shared_ptr<Session>>

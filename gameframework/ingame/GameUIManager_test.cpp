@@ -11,6 +11,7 @@
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/session/Session.h"
 #include "foundation/ui/AlertDialogView.h"
+#include "foundation/ui/AlertDialogViewModel.h"
 #include "gameframework/ingame/GameControlView.h"
 #include "gameframework/ingame/GameScreens.h"
 #include "gameframework/ingame/GameStage.h"
@@ -98,20 +99,22 @@ TEST_F(GameUIManagerTest, StopsTheGameAtATap) {
     controls->OnTapStopButton(); // which is no error
 }
 
-TEST_F(GameUIManagerTest, AsksBeforeAPartyIsStopped) {
-    screens.stopGameAlert = GameUIManager::StopGameAlert::JambooParty;
+TEST_F(GameUIManagerTest, AsksBeforeItStopsWhatConcernsOthers) {
     core.state.Set(GameState::Playing);
     world.Step(0.3f);
-    const auto tapDialog = [&](Ref<Button> AlertDialogView::*button) {
+    using Alert = GameUIManager::StopGameAlert;
+    const auto tapDialog = [&](Alert alert, const char* title, Ref<Button> AlertDialogView::*button) {
+        screens.stopGameAlert = alert;
         Find<GameControlView>()->OnTapStopButton();
         world.Step(0.3f);
+        EXPECT_THAT(Find<AlertDialogView>()->model()->title.value(), title);
         ((*Find<AlertDialogView>()).*button)->Click();
         world.Step(0.3f);
         EXPECT_FALSE(Find<AlertDialogView>());
     };
-    tapDialog(&AlertDialogView::leftButton);
+    tapDialog(Alert::JambooParty, "Leave the party?", &AlertDialogView::leftButton);
     EXPECT_EQ(core.state.value(), GameState::Playing);
-    tapDialog(&AlertDialogView::rightButton);
+    tapDialog(Alert::Match, "Stop the match?", &AlertDialogView::rightButton);
     EXPECT_EQ(core.state.value(), GameState::Ending);
 }
 
@@ -153,6 +156,14 @@ TEST_F(GameUIManagerTest, ShowsItsControlsForAWhile) {
     world.Step(4.9f);
     EXPECT_TRUE(isShown());
     world.Step(0.2f);
+    world.Step(0.4f);
+    EXPECT_FALSE(isShown());
+
+    // A button that is held down holds a drawn player's hand.
+    input.MovePointer({900, 700});
+    input.Press();
+    world.Step(0.4f);
+    input.Release();
     world.Step(0.4f);
     EXPECT_FALSE(isShown());
 

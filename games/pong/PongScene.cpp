@@ -109,6 +109,7 @@ private:
     void AddScreens() {
         GameUIManager& screens = AddGameScreens(game_, core_, SetupInstructionType::HalfBody);
         screens.gameSummaryViewPrefab = GameSummaryView::StandardTemplate(AddPongSummarySections);
+        screens.stopGameAlert = GameUIManager::StopGameAlert::Match; // whose end counts for two
         screens.gameSetupView->countdownDuration = 0;
         screens.gameSetupView->countdownAudio = nullptr;
         screens.gameSetupView->recordingManager = {};

@@ -235,7 +235,10 @@ private:
         coordinator.setupManager = setup_;
         coordinator.gamePlayManager = play_;
         quality.gameId = core_.activity->id;
-        quality.configs = {{.customFunction = [&coordinator] { coordinator.EnablePostProcessing(); }}};
+        quality.configs = {{.shadows = ShadowQuality::All,
+                               .customFunction = [&coordinator] { coordinator.EnablePostProcessing(); }},
+            {.shadows = ShadowQuality::Disable,
+                .customFunction = [&coordinator] { coordinator.DisablePostProcessing(); }}};
     }
 
     SceneObject& game_;

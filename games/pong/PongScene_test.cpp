@@ -2,6 +2,7 @@
 
 #include "engine/core/SteadySeconds.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/TextField.h"
 #include "foundation/session/Session.h"
 #include "foundation/testing/TestReports.h"
@@ -363,6 +364,10 @@ TEST_F(PongOnline, TurnsAWrongCodeRed) {
         person.input.Tap(Key::Return);
         WaitForText("That code is not right.");
     }
+    person.input.Type("7q");
+    EXPECT_EQ(Find<TextField>()->text(), "7Q");
+    EXPECT_FALSE(IsOnScreen("That code is not right."));
+    person.input.Tap(Key::Escape); // ends the typing
     person.input.Tap(Key::Escape);
     WaitFor(SetupState::PlayOnlineLandingView);
 }
@@ -374,8 +379,11 @@ TEST_F(PongOnline, ComesBackFromAServiceThatIsNotThere) {
         person.Tap(choice);
         WaitForText("No connection");
         person.Wait(0.3f);
+        EXPECT_TRUE(SelectedObject());
         person.input.Tap(Key::Escape);
         WaitFor(SetupState::PlayOnlineLandingView);
+        person.Wait(0.3f);
+        EXPECT_TRUE(SelectedObject());
     }
     person.Tap("back");
     EXPECT_TRUE(person.WaitUntil([] { return ActiveScene().name == welcomeSceneName; }));

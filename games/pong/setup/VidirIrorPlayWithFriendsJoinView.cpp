@@ -3,7 +3,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
-#include "engine/ui/interaction/Selection.h"
 #include "foundation/analytics/PongEvents.h"
 #include "foundation/ui/widgets/TitleLoadingButton.h"
 #include "games/pong/PongText.h"
@@ -88,7 +87,11 @@ void VidirIrorPlayWithFriendsJoinView::OnPresented(const CancellationToken& pres
     isInitialOnEnable_ = false;
 }
 
+// Whatever is typed behind a wrong code begins a new one.
 void VidirIrorPlayWithFriendsJoinView::OnCodeChanged() {
+    const std::string wrongCode = std::exchange(wrongCode_, {});
+    if (const std::string text = inputField_->text(); !wrongCode.empty() && text.starts_with(wrongCode))
+        inputField_->SetText(text.substr(wrongCode.size()));
     SetInputErrorVisibility(false);
     RevalidateForm();
 }
@@ -134,7 +137,8 @@ Task<void> VidirIrorPlayWithFriendsJoinView::SubmitFormAsync(CancellationToken p
         Analytics::TrackVidirIrorJoinInvalidCode();
         SetInputErrorVisibility(true);
         PlaySound(Sound("error"));
-        Select(inputField_->object());
+        wrongCode_ = inputField_->text();
+        inputField_->Focus();
         break;
     case InternalAction::UpdateRequired:
         Analytics::TrackVidirIrorJoinUpdateRequired();
@@ -143,6 +147,7 @@ Task<void> VidirIrorPlayWithFriendsJoinView::SubmitFormAsync(CancellationToken p
     case InternalAction::ConnectionError:
         Analytics::TrackVidirIrorJoinError();
         co_await setupManager->ShowErrorAlert(VidirIrorSetupManager::ErrorType::ConnectionError);
+        inputField_->Focus();
     }
 }
 

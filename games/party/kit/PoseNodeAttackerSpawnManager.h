@@ -74,7 +74,7 @@ protected:
     virtual T& SpawnAttacker(int playerIndex, NodeKey nodeToAttackKey, SceneObject& nodeToAttack,
         int attackerTemplateIndex, const std::set<NodeKey>& validNodes) = 0;
 
-    // Once a spawn has lacked one of these, each that comes back is used at once.
+    // If the last spawn lacked one of these, the next that comes back is used at once.
     void ReturnPoseNodeKeyToAvailablePool(NodeKey keyToReturn) {
         availableNodeLabels_.insert(keyToReturn);
         if (isAwaitingPoseNodesAvailable_)
@@ -132,6 +132,7 @@ private:
         SceneObject& node = *settings_.poseFollower->GetPoseNodeObject(*key);
         attackers_.push_back(SpawnAttacker(settings_.playerIndex, *key, node, *index, validNodes_));
         hasSpawnedInitial_ = true;
+        isAwaitingPoseNodesAvailable_ = isAwaitingAttackerTemplateAvailable_ = false;
         nextSpawnTime = elapsedGameTime + NextInterval();
     }
 

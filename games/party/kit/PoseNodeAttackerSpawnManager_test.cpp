@@ -18,6 +18,7 @@ public:
 class CountingSpawner : public PoseNodeAttackerSpawnManager<IdleAttacker> {
 public:
     using PoseNodeAttackerSpawnManager::ReturnAttackerTemplateIndexToAvailablePool;
+    using PoseNodeAttackerSpawnManager::ReturnPoseNodeKeyToAvailablePool;
 
     std::vector<NodeKey> attacked;
 
@@ -62,6 +63,19 @@ TEST_F(AttackerSpawning, KeepsItsPaceWhileThePlayerIsSeen) {
     spawner.StopSpawn();
     Run(4);
     EXPECT_EQ(spawner.attacked.size(), 3u);
+}
+
+TEST_F(AttackerSpawning, MakesUpForOneLackOfNodesOnce) {
+    CountingSpawner& spawner = StartSpawner(
+        {.normalNodeKeys = {CustomLabel::Key::LeftKnee}, .hardNodeKeys = {CustomLabel::Key::Nose}});
+    Run(9);
+    ASSERT_EQ(spawner.attacked.size(), 2u);
+    spawner.ReturnPoseNodeKeyToAvailablePool(CustomLabel::Key::LeftKnee);
+    EXPECT_EQ(spawner.attacked.size(), 3u);
+    spawner.ReturnPoseNodeKeyToAvailablePool(CustomLabel::Key::Nose);
+    EXPECT_EQ(spawner.attacked.size(), 3u);
+    Run(4);
+    EXPECT_EQ(spawner.attacked.size(), 4u);
 }
 
 TEST_F(AttackerSpawning, LosesNoNodeWhileItWaitsForATemplate) {

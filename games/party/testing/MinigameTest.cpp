@@ -52,7 +52,7 @@ void MinigameTest::Play(const Minigame& minigame) {
 }
 
 void MinigameTest::Step() {
-    if (frame_++ % 2 == 1)
+    if (++frame_ % framesPerPose == 0)
         Feed(DetectionOf(bodies));
     world.Step(frameSeconds);
 }

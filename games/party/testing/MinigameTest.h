@@ -30,7 +30,8 @@ protected:
     void Start();                        // until the game is played
     void Play(const Minigame& minigame); // both
 
-    void Run(float seconds); // 60 frames and 30 poses a second
+    void Run(float seconds); // 60 frames a second
+    int framesPerPose = 2;
     bool RunUntil(const std::function<bool()>& condition, float mostSeconds);
     void RunToTheEnd(); // of a game that is ending
 

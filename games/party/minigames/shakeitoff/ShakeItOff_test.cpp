@@ -13,9 +13,11 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <optional>
+#include <vector>
 
 namespace Bomblin::ShakeItOff {
 
@@ -52,6 +54,19 @@ TEST_F(ShakeItOffTest, ABurrIsWorthLessWithEverySecond) {
     ASSERT_EQ(FindAll<StickyAttacker>().size(), 1u) << "the next has taken its node";
     ASSERT_TRUE(ShakeUntilItLetsGo(0, *Find<StickyAttacker>()));
     EXPECT_EQ(Scores(), (std::array {7, 0}));
+}
+
+TEST_F(ShakeItOffTest, ASlowCameraSeesEveryJolt) {
+    PlayWithOneNode(2);
+    for (const int framesApart : {2, 3, 4, 6}) {
+        framesPerPose = framesApart;
+        const auto sticks = [](const Ref<StickyAttacker>& burr) {
+            return burr->state() == StickyAttackerState::AttachedToTarget;
+        };
+        ASSERT_TRUE(RunUntil([&] { return std::ranges::any_of(FindAll<StickyAttacker>(), sticks); }, 3));
+        const std::vector burrs = FindAll<StickyAttacker>();
+        EXPECT_TRUE(ShakeUntilItLetsGo(0, **std::ranges::find_if(burrs, sticks))) << framesApart;
+    }
 }
 
 TEST_F(ShakeItOffTest, AFlyingBurrCostsTheOtherPlayerAndLeavesNoNodeBehind) {

@@ -92,6 +92,7 @@ void StickyAttacker::StickTo(SceneObject& node) {
     timeInitiallyStuck_ = Now().gameSeconds();
     poseNode_ = node;
     node.Find<CustomLabel>()->AddLabel(NodeKey::Occupied);
+    strongestForce_ = {};
     shakeDetector_.ResetState();
     shakeDetector_.isHardNode = std::ranges::count(gameConfig->hardNodeKeys, config_.nodeLabel) > 0;
 
@@ -113,6 +114,17 @@ void StickyAttacker::StickTo(SceneObject& node) {
 
 // ---- Letting go --------------------------------------------------------------------------------------
 
+// A jolt fades within a few steps, and the next pose may come later.
+void StickyAttacker::OnPhysicsStep() { NoteForce(); }
+
+void StickyAttacker::NoteForce() {
+    if (state_ != AttachedToTarget)
+        return;
+    const glm::vec2 force = fixedJoint_->reactionForce();
+    if (glm::length(force) > glm::length(strongestForce_))
+        strongestForce_ = force;
+}
+
 void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
     const PlayerPose* player = poseDetection.GetPlayerPose(config_.playerIndex);
     if (state_ == MovingToInitialTarget) // which has moved since it appeared there
@@ -121,7 +133,8 @@ void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
         return;
 
     const bool wasShaking = shakeDetector_.IsShaking();
-    shakeDetector_.UpdateState(*player, fixedJoint_->reactionForce(), body_->velocity());
+    NoteForce();
+    shakeDetector_.UpdateState(*player, std::exchange(strongestForce_, {}), body_->velocity());
     if (shakeDetector_.IsShaking() != wasShaking)
         picture->sketch = wasShaking ? calmLook : shakenLook;
     if (const auto velocity = shakeDetector_.BreakJointWithVelocity(config_.playerIndex, player->frameTime))

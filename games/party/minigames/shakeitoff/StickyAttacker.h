@@ -63,11 +63,13 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame() override;
+    void OnPhysicsStep() override;
 
 private:
     void HandleTouch(SceneObject& other);
     std::optional<NodeKey> SecondaryTargetAmong(const CustomLabel& labels) const;
     void StickTo(SceneObject& node);
+    void NoteForce();
     float ClimbToOpponent() const; // a speed
     void LetGo(glm::vec2 velocity);
 
@@ -78,6 +80,7 @@ private:
     Ref<SceneObject> poseNode_; // that it sticks to, or is about to
     Ref<NodeChaser> poseNodeFollower_;
     Ref<WeldJoint> fixedJoint_;
+    glm::vec2 strongestForce_ {0}; // in the joint, since the last pose
     ShakeDetector shakeDetector_;
     double timeInitiallyStuck_ = 0; // in game seconds
 };

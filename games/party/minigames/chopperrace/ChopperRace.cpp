@@ -37,9 +37,15 @@ constexpr float contactGap = 0.008f; // that physics leaves between things that 
 constexpr float padX = 0.5f;
 constexpr float chopperRadius = 0.1f;
 constexpr float towerWidth = 0.22f;
+constexpr glm::vec2 finishSquare(40, 22); // of two rows, in pixels
+
+constexpr float startHeight = padTop + chopperRadius;
+constexpr float finishHeight = worldHeight - 2 * finishSquare.y / pixelsPerUnit - chopperRadius;
 
 static std::shared_ptr<const ChopperRaceGameConfig> MakeConfig() {
     const auto config = std::make_shared<ChopperRaceGameConfig>();
+    config->startHeight = startHeight;
+    config->finishHeight = finishHeight;
     config->enableHeadTilt = true;
     config->directionContribution = 1;
     config->flySfx = Sound("rotor");
@@ -48,10 +54,9 @@ static std::shared_ptr<const ChopperRaceGameConfig> MakeConfig() {
 }
 
 static Sketch FinishAndPads() {
-    constexpr glm::vec2 square(40, 22);
-    Sketch course = Sketch().Box({0, 0}, {1920, 2 * square.y}, 0, white);
+    Sketch course = Sketch().Box({0, 0}, {1920, 2 * finishSquare.y}, 0, white);
     for (int column = 0; column < 48; ++column)
-        course.Box(square * glm::vec2(column, column % 2), square, 0, Look::ink);
+        course.Box(finishSquare * glm::vec2(column, column % 2), finishSquare, 0, Look::ink);
     for (const int playerIndex : bothPlayers) {
         const glm::vec2 top(SceneryX(SideOf(playerIndex) * padX), SceneryY(padTop));
         course.Box(top - glm::vec2(135, 0), {270, 100}, 22, Look::ink, {6, white});
@@ -66,7 +71,7 @@ static Sketch Lighthouse() {
     for (const float y : {-660.f, -490.f, -320.f, -150.f})
         tower.Box({-60, y}, {120, 85}, 0, Look::clay, inkEdge);
     for (const int score : {25, 50}) {
-        const float y = -pixelsPerUnit * (padTop + chopperRadius + 0.018f * float(score));
+        const float y = -pixelsPerUnit * glm::mix(startHeight, finishHeight, float(score) / 100);
         tower.Box({-54, y - 32}, {108, 64}, 32, Look::ink).Text(std::to_string(score), {0, y}, 48, white);
     }
     return tower.Box({-84, -780}, {168, 40}, 16, Look::ink)
@@ -113,8 +118,8 @@ static void AddCourse(MinigameStage& stage) {
 static ChopperBehavior& AddChopper(SceneObject& scene, int playerIndex) {
     SceneObject& object = AddObjectAt(scene, "Chopper", {SideOf(playerIndex) * padX, padTop + chopperRadius});
     ChopperBehavior& chopper = object.Add<ChopperBehavior>();
-    chopper.body = AddBody(object, 0.8f);
-    chopper.body->drag = 2;
+    chopper.body = AddBody(object, 0.5f);
+    chopper.body->drag = 6; // so that who flaps a little less is only a little slower
     chopper.body->canTurn = false;
     AddCircle(object, chopperRadius);
     chopper.audioSource = object.Add<AudioSource>([](AudioSource& source) { source.SetVolume(0.5f); });

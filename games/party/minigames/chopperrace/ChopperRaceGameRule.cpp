@@ -14,10 +14,9 @@
 namespace Bomblin::ChopperRace {
 
 constexpr int topScore = 100;
-constexpr float scoreOfPad = 8; // which is taken off, so that the race begins at 0
+constexpr double usualSecondsPerPose = 1 / 30.0;
 
 void ChopperRaceGameRule::Prepare() {
-    chopperHeight_ = choppers[0]->object().Find<Collider>()->bounds().height();
     if (config->backgroundAudio)
         PlayMusic(config->backgroundAudio, Looped::Yes, 0.65f);
     else
@@ -27,8 +26,11 @@ void ChopperRaceGameRule::Prepare() {
         choppers[playerIndex]->body->gravityScale = config->gravity;
         crazyMotionDetectors[playerIndex]->captureDetection.Subscribe(
             *this, [this, playerIndex](const CrazyMotionDetection& detection) {
-                if (gameCore->IsPlaying())
-                    mostRecentCrazyMotionDetection_[playerIndex] = {detection.avgEnergy, Now().gameSeconds()};
+                if (!gameCore->IsPlaying())
+                    return;
+                History<float>& energies = energies_[playerIndex];
+                energies.Add(detection.avgEnergy, Now().gameSeconds());
+                energies.UpdateCurrentFrameTime(Now().gameSeconds());
             });
     }
 }
@@ -66,11 +68,22 @@ void ChopperRaceGameRule::Lift() {
         return;
     lastEnergyUpdateTime_ = Now().physicsSeconds();
 
-    for (int playerIndex = 0; playerIndex < config->numberOfPlayers; ++playerIndex) {
-        const std::optional<Reading>& reading = mostRecentCrazyMotionDetection_[playerIndex];
-        if (reading && Now().gameSeconds() - reading->time <= config->attributeVelocityTick)
-            choppers[playerIndex]->Fly(reading->energy);
-    }
+    for (int playerIndex = 0; playerIndex < config->numberOfPlayers; ++playerIndex)
+        if (const std::optional<float> energy = CurrentEnergy(playerIndex))
+            choppers[playerIndex]->Fly(*energy);
+}
+
+// Energy is the way from one pose to the next. A slow camera's poses lie further apart, which must not help.
+std::optional<float> ChopperRaceGameRule::CurrentEnergy(int playerIndex) const {
+    const History<float>& energies = energies_[playerIndex];
+    const auto& items = energies.ItemsFromNewToOld();
+    if (items.size() < 2)
+        return std::nullopt;
+    const double secondsPerPose = energies.TimeSpan() / double(items.size() - 1);
+    const double age = Now().gameSeconds() - items.front().frameTime;
+    if (age > std::max<double>(config->attributeVelocityTick, 1.5 * secondsPerPose))
+        return std::nullopt;
+    return float(items.front().item * usualSecondsPerPose / secondsPerPose);
 }
 
 void ChopperRaceGameRule::Steer(int playerIndex) const {
@@ -82,9 +95,9 @@ void ChopperRaceGameRule::Steer(int playerIndex) const {
 
 void ChopperRaceGameRule::UpdateScore(int playerIndex) {
     ChopperBehavior& chopper = *choppers[playerIndex];
-    const float share =
-        (chopper.transform().position().y - chopperHeight_ / 2) / (videoFrameSize().y - chopperHeight_);
-    chopper.score = std::min(RoundHalfToEven(share * topScore - scoreOfPad), topScore);
+    const float climbed = chopper.transform().position().y - config->startHeight;
+    const float course = config->finishHeight - config->startHeight;
+    chopper.score = std::min(RoundHalfToEven(topScore * climbed / course), topScore);
     chopper.maxScore = std::max(chopper.maxScore, chopper.score);
 
     SetScore(playerIndex, chopper.score);

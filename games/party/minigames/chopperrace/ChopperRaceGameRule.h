@@ -5,6 +5,7 @@
 #include "games/party/kit/MinigameRule.h"
 #include "games/party/minigames/chopperrace/ChopperBehavior.h"
 #include "games/party/minigames/chopperrace/ChopperRaceGameConfig.h"
+#include "pose/common/History.h"
 #include "pose/motion/CrazyMotionDetector.h"
 
 #include <array>
@@ -33,19 +34,17 @@ protected:
     void EndGame() override;
 
 private:
-    struct Reading {
-        float energy = 0;
-        double time = 0; // in game seconds
-    };
+    static constexpr double energyWindow = 0.5; // seconds
 
     void Lift();
+    std::optional<float> CurrentEnergy(int playerIndex) const; // none of a player who is not seen
     void Steer(int playerIndex) const;
     void UpdateScore(int playerIndex);
     void EndWithBestHeights();
 
-    std::array<std::optional<Reading>, playerCount> mostRecentCrazyMotionDetection_;
-    double lastEnergyUpdateTime_ = 0; // in physics seconds
-    float chopperHeight_ = 0;
+    std::array<History<float>, playerCount> energies_ {
+        History<float>(energyWindow), History<float>(energyWindow)}; // by game seconds
+    double lastEnergyUpdateTime_ = 0;                                // in physics seconds
 };
 
 } // namespace Bomblin::ChopperRace

@@ -21,12 +21,13 @@ protected:
         return *Find<ChopperRaceGameRule>()->choppers[playerIndex];
     }
 
-    // The left player, who is not seen otherwise.
-    void Flap(float energy, float seconds) {
+    // The left player, who is not seen otherwise. The fewer the poses, the further each is from the last.
+    void Flap(float energyAt30Poses, float seconds, int posesPerSecond = 30) {
         bodies[0].reset();
-        for (float time = 0; time < seconds; time += 0.05f) {
+        const float energy = energyAt30Poses * 30 / float(posesPerSecond);
+        for (int posesLeft = int(seconds * float(posesPerSecond)); posesLeft > 0; --posesLeft) {
             Find<ChopperRaceGameRule>()->crazyMotionDetectors[0]->captureDetection.Raise({energy, energy});
-            Run(0.05f);
+            Run(1 / float(posesPerSecond));
         }
     }
 
@@ -47,11 +48,20 @@ TEST_F(ChopperRaceTest, WildFlappingReachesTheTopAtALimitedSpeed) {
     EXPECT_EQ(Scores(), (std::array {100, 0}));
 }
 
+TEST_F(ChopperRaceTest, ASlowCameraNeitherLiftsNorHoldsDown) {
+    for (const int posesPerSecond : {30, 20, 15, 10}) {
+        chopper(0).body->Stop();
+        chopper(0).transform().SetPosition({-0.9f, 0.5f, 0});
+        Flap(0.7f, 5, posesPerSecond);
+        EXPECT_NEAR(chopper(0).transform().position().y, 1.15f, 0.05f) << posesPerSecond;
+    }
+}
+
 TEST_F(ChopperRaceTest, TheBestHeightCountsWhenTheTimeIsUp) {
     Flap(1, 1.5f);
     const int reached = Scores()[0];
     ASSERT_GT(reached, 8);
-    Run(3); // an old reading lifts nothing
+    Run(5); // an old reading lifts nothing
     EXPECT_EQ(Scores()[0], 0);
     Find<TimeController>()->StartTimer(0);
     EXPECT_GE(Scores()[0], reached);

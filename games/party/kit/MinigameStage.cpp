@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Names.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/interaction/InputDispatcher.h"
 #include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/ingame/GameControlView.h"
@@ -10,6 +11,8 @@
 #include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/Scoreboard.h"
+#include "games/party/art/PartyFloor.h"
 #include "games/party/core/BestOfNMinigameSummaryView.h"
 #include "games/party/core/PartyGameUIManager.h"
 #include "games/party/core/PartyServices.h"
@@ -53,6 +56,11 @@ void MinigameStage::AddCore(std::shared_ptr<ActivityBase> activity) {
     sessionController->leftScoreController = AddScorePill(object, 0);
     sessionController->rightScoreController = AddScorePill(object, 1);
     core->sessionController = sessionController;
+    for (const int playerIndex : bothPlayers) // the set-up has its heading there
+        core->state().Subscribe(
+            *core, [score = sessionController->GetScoreController(playerIndex)](GameState state) {
+                score->scoreboard->canvas->object().SetActive(state >= GameState::Playing);
+            });
 
     object.Add<ToolPhysics>();
 }
@@ -74,6 +82,17 @@ SceneObject& MinigameStage::Node(int playerIndex, Key key) const {
     throw std::logic_error("A player has no node " + std::string(NameOf(key)));
 }
 
+// Hides the stage until the camera's first picture is there.
+static void AddCurtain(SceneObject& parent, const PartyGameCore& core) {
+    constexpr int aboveTheGame = 50;
+    Canvas& curtain = AddScreen(parent, {.name = "Curtain", .order = aboveTheGame});
+    AddPartyFloor(curtain);
+    core.state().Subscribe(curtain, [&curtain](GameState state) {
+        if (state != GameState::Initializing)
+            curtain.object().Destroy();
+    });
+}
+
 void MinigameStage::AddScreens() {
     PartyGameUIManager& screens = scene.Add("Screens").Add<PartyGameUIManager>();
     screens.gameCore = core;
@@ -81,6 +100,7 @@ void MinigameStage::AddScreens() {
     screens.controlViewTemplate = GameControlView::StandardTemplate();
     screens.summaryViewTemplate = BestOfNMinigameSummaryView::StandardTemplate();
     screens.object().Add<InputDispatcher>(); // that of the party's scene is off meanwhile
+    AddCurtain(screens.object(), *core);
 
     GameSetupView& setup = PartySetupTemplate().Instantiate(screens.object());
     setup.object().SetActive(false);

@@ -11,6 +11,7 @@
 #include "games/party/scores/PointsScore.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <string>
 
@@ -20,6 +21,8 @@ constexpr float rise = 0.3f;
 constexpr float heightAbovePlace = 0.25f;
 constexpr float leastMargin = 0.3f;   // to the sides of the picture
 constexpr float highestStart = 1.56f; // from which all of it stays in the picture
+constexpr float highestStartBelowClock = 1.2f;
+constexpr float clockReach = 0.55f; // from the middle to where the text is free of the clock
 
 Template<JambooScoreChange> JambooScoreChange::StandardTemplate() {
     return {"ScoreChange", [](SceneObject& object) -> JambooScoreChange& {
@@ -48,7 +51,8 @@ void JambooScoreChange::Show(const IScoreType& currentScoreState) {
 
     glm::vec3 position = scoreLabel->transform().position();
     position.x = std::clamp(position.x, leastMargin - worldWidth / 2, worldWidth / 2 - leastMargin);
-    position.y = std::min(position.y, highestStart);
+    position.y =
+        std::min(position.y, std::abs(position.x) < clockReach ? highestStartBelowClock : highestStart);
     scoreLabel->transform().SetPosition(position);
 
     Animate(LocalPositionOf(object()), {0, rise, 0},

@@ -16,16 +16,18 @@ namespace Bomblin {
 
 constexpr float pillEdge = 8;
 constexpr float leastPillWidth = 200;
+constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
 constexpr float ruleHintSeconds = 4;
 
 static Canvas& AddHudCanvas(SceneObject& object) {
     Canvas& canvas = AddScreen(object, {.name = "Hud", .order = DrawOrder::hud});
     canvas.space = CanvasSpace::Camera;
+    canvas.fixedSize =
+        CanvasOptions().referenceResolution; // the camera's picture, whatever the window's shape
     return canvas;
 }
 
 JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex) {
-    static constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
     SceneObject& object = parent.Add(playerIndex == 0 ? "LeftScore" : "RightScore");
     Canvas& canvas = AddHudCanvas(object);
     const Pill pill = AddPill(canvas,
@@ -51,14 +53,31 @@ JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex) {
     return controller;
 }
 
-HealthBarController& AddHealthBar(JambooPartyScoreController& score, int playerIndex) {
-    SceneObject& pill = score.scoreboard->background->object();
+static ShapeImage& AddTrackBeside(Scoreboard& score, int playerIndex) {
+    SceneObject& pill = score.background->object();
     pill.Find<LineLayout>()->spacing = Look::gap;
     ShapeImage& track =
         AddPanel(pill, {.color = Look::ink, .place = Center({}, {260, 48}), .name = "HealthBar"});
     if (playerIndex == 1) // both numbers stay in their corners
-        score.scoreboard->scoreLabel->object().SetParent(pill);
+        score.scoreLabel->object().SetParent(pill);
+    return track;
+}
 
+static ShapeImage& AddTrackBelow(Scoreboard& score, int playerIndex) {
+    constexpr glm::vec2 size(140, 34);
+    constexpr glm::vec2 edge =
+        safeEdge + glm::vec2((leastPillWidth - size.x) / 2, Look::hudHeight - size.y - 12);
+    score.background->object().Find<LineLayout>()->padding.bottom = size.y;
+    score.scoreLabel->style.size = Look::clockText;
+    return AddPanel(*score.canvas,
+        {.color = Look::ink,
+            .place = playerIndex == 0 ? TopLeft(edge, size) : TopRight(edge, size),
+            .name = "HealthBar"});
+}
+
+HealthBarController& AddHealthBar(JambooPartyScoreController& score, int playerIndex, HealthBarPlace place) {
+    ShapeImage& track = place == HealthBarPlace::BesideNumber ? AddTrackBeside(*score.scoreboard, playerIndex)
+                                                              : AddTrackBelow(*score.scoreboard, playerIndex);
     return track.object().Add<HealthBarController>([&](HealthBarController& bar) {
         bar.progressBar =
             AddProgressBar(track, {.amount = 1, .trackColor = Look::ink, .place = Stretched(6)});

@@ -10,8 +10,10 @@ namespace Bomblin {
 // A player's score in their colour, in their upper corner of the picture.
 JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex);
 
-// Widens that pill by a bar, for the games in which lives are lost.
-HealthBarController& AddHealthBar(JambooPartyScoreController& score, int playerIndex);
+// Adds a bar to that pill, for the games in which lives are lost.
+enum class HealthBarPlace { BesideNumber, BelowNumber }; // the pill stays narrow with the second
+HealthBarController& AddHealthBar(
+    JambooPartyScoreController& score, int playerIndex, HealthBarPlace place = HealthBarPlace::BesideNumber);
 
 // The rule of the game at the foot of the picture, for a few seconds.
 void ShowRuleHint(SceneObject& parent, const TextSource& rule);

@@ -122,7 +122,8 @@ static void Build(MinigameStage& stage) {
         rule.nestTemplates[playerIndex] = NestTemplate(playerIndex);
         rule.noseNodes[playerIndex] = stage.Node(playerIndex, CustomLabel::Key::Nose);
         rule.playerHealthBars[playerIndex] =
-            AddHealthBar(*stage.sessionController->GetScoreController(playerIndex), playerIndex);
+            AddHealthBar(*stage.sessionController->GetScoreController(playerIndex), playerIndex,
+                HealthBarPlace::BelowNumber); // beside it sits a tall player's goose
         rule.spawnManagers[playerIndex] = AddThrower(stage.scene, playerIndex);
         rule.spawnManagers[playerIndex]->nose = rule.noseNodes[playerIndex]->Add<StandingNose>();
     }

@@ -6,6 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
@@ -18,6 +19,11 @@ constexpr float widestText = 1500;
 class NamedControls : public Component {
 public:
     std::vector<Control> controls;
+};
+
+class NeededPoses : public Component {
+public:
+    double perSecond = 0;
 };
 
 class CameraNotice : public Component {
@@ -60,8 +66,16 @@ private:
         case CameraState::Unsuitable:
             return "camera_unsuitable";
         default:
-            return "";
+            return IsDeviceTooSlow() ? "camera_slow_device" : "";
         }
+    }
+
+    bool IsDeviceTooSlow() const {
+        if (!isSettingUp() || World::Current().services.Get<Cameras>().isDemo())
+            return false;
+        const Ref<NeededPoses> needed = World::Current().scenes.root().FindInChildren<NeededPoses>();
+        const auto check = PlayerPrefsStore::poseDetectionTestResultToSelect();
+        return needed && check && check->averageFPS < needed->perSecond;
     }
 
     std::vector<Control> WantedControls() const {
@@ -121,3 +135,5 @@ void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::fu
 void NameControls(SceneObject& game, std::vector<Control> controls) {
     game.Add<NamedControls>().controls = std::move(controls);
 }
+
+void NeedPoses(SceneObject& game, double perSecond) { game.Add<NeededPoses>().perSecond = perSecond; }

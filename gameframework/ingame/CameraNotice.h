@@ -17,3 +17,7 @@ void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::fu
 // What the notice says about a drawn player's controls, besides that the mouse moves the hands, for as long
 // as the object is active: `NameControls(game, {Control::Walk, Control::Jump});`. Four fit on the screen.
 void NameControls(SceneObject& game, std::vector<Control> controls);
+
+// For a game of quick moves: during its set-up, the notice warns if this device finds the players less often
+// than so many times a second, by its last speed check.
+void NeedPoses(SceneObject& game, double perSecond);

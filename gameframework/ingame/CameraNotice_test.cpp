@@ -4,6 +4,7 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Label.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
 
@@ -54,6 +55,21 @@ TEST_F(CameraNoticeTest, HasWordsForEveryControl) {
     NameControls(game, all);
     EXPECT_THAT(
         Texts(), testing::AllOf(testing::SizeIs(all.size() + 1), testing::Each(Not(StartsWith("control_")))));
+}
+
+TEST_F(CameraNoticeTest, WarnsOfADeviceThatIsTooSlowForTheGame) {
+    world.services.Get<Cameras>().Replace({std::make_shared<VirtualCamera>(glm::ivec2(64, 36))});
+    const auto textsAt = [this](double posesPerSecond) {
+        PlayerPrefsStore::SetPoseDetectionTestResultToSelect(
+            PoseDetectionTestResult {.modelName = "model", .averageFPS = posesPerSecond});
+        return Texts();
+    };
+    EXPECT_THAT(textsAt(7.9), ElementsAre()) << "most games can be played nevertheless";
+    NeedPoses(game, 8);
+    EXPECT_THAT(textsAt(7.9), ElementsAre(StartsWith("This computer sees you only")));
+    EXPECT_THAT(textsAt(8), ElementsAre());
+    isSettingUp = false;
+    EXPECT_THAT(textsAt(7.9), ElementsAre());
 }
 
 TEST_F(CameraNoticeTest, SaysNothingInADemo) {

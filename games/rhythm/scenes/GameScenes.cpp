@@ -189,6 +189,7 @@ void BuildSlashScene(SceneObject& scene) {
     setup.actionSetupController = practice;
     setup.postSetupAnimationRunner = field.opening;
     NameControls(*stage.field, {Control::BothHands, Control::Squat, Control::Lean});
+    NeedPoses(*stage.field, 8);
     if (Utils::isProduction()) // the developers' keys are among them
         stage.field->Add<StrokeKeys>([&](StrokeKeys& keys) {
             keys.detection = stage.detection;

@@ -89,6 +89,7 @@ void BuildBoxingScene(SceneObject& scene) {
     using enum AttackActionType;
     const Hall hall = AddHall(scene, "melee_boxing_hint");
     NameControls(scene, {Control::Punch});
+    NeedPoses(scene, 12);
     AddRopes(scene);
     AddRival(scene);
 

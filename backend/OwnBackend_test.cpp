@@ -33,6 +33,11 @@ protected:
         ParseGraphQLManager::Reinitalize();
     }
 
+    void EndServer() {
+        server->End();
+        server.reset();
+    }
+
     static ParseGraphQLManager& Client() { return ParseGraphQLManager::instance(); }
     static std::string UserId() { return Client().currentUser().value()->userId; }
 
@@ -71,6 +76,13 @@ protected:
         return Wait(SendHttp({.address = address, .headers = Client().HeadersFor(address)}));
     }
 
+    int CountSetAside() const {
+        const auto isSetAside = [](const fs::path& path) {
+            return path.string().find("damaged") != std::string::npos;
+        };
+        return int(std::count_if(fs::directory_iterator(folder), {}, isSetAside));
+    }
+
     int ServerProcess() const { return std::stoi(ReadFile(folder / "server.pid")); }
 
     TestWorld world;
@@ -84,8 +96,7 @@ TEST_F(OwnBackendTest, LosesNothingWhenItEndsOrItsFolderIsSpoiled) {
     Save("asked before it was ready");
     kill(ServerProcess(), SIGKILL);
     Save("asked while it starts again");
-    server->End();
-    server.reset();
+    EndServer();
 
     const fs::path database = folder / "database";
     if (!fs::exists(database)) { // it lies elsewhere for a root who cannot take another name
@@ -102,18 +113,37 @@ TEST_F(OwnBackendTest, LosesNothingWhenItEndsOrItsFolderIsSpoiled) {
     Start();
     EXPECT_EQ(SavedSessions(), 2);
     EXPECT_FALSE(fs::exists(folder / "database.old"));
+    EXPECT_EQ(CountSetAside(), 0);
+    EndServer();
 
-    // What is beyond repair is set aside. The new database refuses the token, and the player logs in anew.
-    server->End();
-    server.reset();
+    // All that PostgreSQL knows of itself and of its tables.
     fs::resize_file(database / "global/pg_control", 0);
+    fs::remove_all(database / "pg_wal");
+    for (const auto& file : fs::recursive_directory_iterator(database / "base"))
+        if (file.path().filename() == "1259") // pg_class
+            fs::resize_file(file, 0);
+    Start();
+    EXPECT_EQ(SavedSessions(), 2);
+    EXPECT_EQ(CountSetAside(), 1);
+    EndServer();
+
+    // The first page of the sessions, which are few.
+    for (const auto& file : fs::recursive_directory_iterator(database / "base"))
+        if (file.is_regular_file()
+            && ReadFile(file).substr(0, 8192).find("it was ready") != std::string::npos)
+            std::fstream(file.path()) << std::string(100, 'x');
     Start();
     Save("after the damage");
     EXPECT_EQ(SavedSessions(), 1);
-    const auto isSetAside = [](const fs::path& path) {
-        return path.string().find("damaged") != std::string::npos;
-    };
-    EXPECT_EQ(std::count_if(fs::directory_iterator(folder), {}, isSetAside), 1);
+    EXPECT_EQ(CountSetAside(), 2);
+    EndServer();
+
+    // What is beyond repair is set aside. The new database refuses the token, and the player logs in anew.
+    fs::remove_all(database / "base");
+    Start();
+    Save("in the new one");
+    EXPECT_EQ(SavedSessions(), 1);
+    EXPECT_EQ(CountSetAside(), 3);
 }
 
 TEST_F(OwnBackendTest, OutlivesBadUploadsAndEndedLogins) {

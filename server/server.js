@@ -2,6 +2,8 @@
 // The backend of a single machine: a Parse Server with its GraphQL API. Settings come from the environment;
 // uploads go to the folder "files" under the current one. STAFF lists the ids of the users who see everybody's
 // sessions, with commas between them; "*" stands for everybody.
+process.env.PARSE_SERVER_LOGS_FOLDER = 'null'; // it logs before it reads its options
+const fs = require('fs');
 const path = require('path');
 const { finished } = require('stream/promises');
 const { extendSchema, parse } = require('graphql');
@@ -38,6 +40,15 @@ function graphQLSchema({ autoSchema, directivesDefinitionsSchema, graphQLSchemaD
   return graphQLSchemaDirectives(extendSchema(autoSchema, parse(directivesDefinitionsSchema + rootFields)));
 }
 
+// The logs are written at their end, wherever that is, so they can be cut under their writers.
+const longestLog = 1 << 20;
+function cutLogs() {
+  for (const log of ['server.log', 'database.log']) {
+    if (fs.statSync(log, { throwIfNoEntry: false })?.size > longestLog) fs.truncateSync(log);
+  }
+}
+setInterval(cutLogs, 60000).unref();
+
 if (!MASTER_KEY || !DATABASE_URI) throw new Error('Set MASTER_KEY and DATABASE_URI.');
 
 ParseServer.startApp({
@@ -62,7 +73,6 @@ ParseServer.startApp({
   expireInactiveSessions: false, // a token is the only key to an anonymous account
   fileUpload: { enableForAnonymousUser: true }, // every account is anonymous
   enforcePrivateUsers: false, // sessions show their creator; cloud.js hides other users
-  logsFolder: null,
   logLevel: process.env.LOG_LEVEL || 'error',
 }).then(
   () => console.log(`Backend ready: http://${HOST}:${PORT}/graphql`),

@@ -18,6 +18,8 @@
 #include "foundation/services/DeepLinkService.h"
 #include "games/pong/network/rooms/RoomService.h"
 
+#include <sys/stat.h>
+
 #include <cstdio>
 #include <thread>
 
@@ -78,6 +80,15 @@ static void ChooseRooms(const Options& options) {
     }
 }
 
+// Recordings and scores are for their owner alone. Only a folder that the user has named keeps its rights.
+static void OpenDataFolder(const std::string& chosen) {
+    umask(S_IRWXG | S_IRWXO);
+    if (!chosen.empty())
+        return SetDataFolder(chosen);
+    std::error_code isNotOurs;
+    std::filesystem::permissions(DataFolder(), std::filesystem::perms::owner_all, isNotOurs);
+}
+
 static void ListDemos() {
     const World world;
     const GameCatalogue games = AllGames();
@@ -94,8 +105,7 @@ int main(int count, char** words) try {
     std::optional<DataFolderLock> lock; // these outlive the world, which logs and stores as it ends
     std::optional<LogFile> log;
     World world;
-    if (!options.dataFolder.empty())
-        SetDataFolder(options.dataFolder);
+    OpenDataFolder(options.dataFolder);
     for (const std::string& setting : options.buildSettings)
         ChangeBuildSetting(setting);
     lock.emplace(DataFolder());

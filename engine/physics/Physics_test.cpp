@@ -232,6 +232,17 @@ TEST_F(PhysicsTest, BodiesThatAreLetGoMeetWhatTheyPassedBefore) {
     }
 }
 
+TEST_F(PhysicsTest, WhatBeginsToMoveHasTheSpeedItWasGiven) {
+    RigidBody& ball = AddBall("ball", {0, 0});
+    ball.type = BodyType::Static;
+    Step(5);
+    ball.type = BodyType::Dynamic;
+    ball.gravityScale = 0;
+    ball.SetVelocity({0, 2});
+    Step(10);
+    EXPECT_NEAR(PositionOf(ball).y, 0.4f, 0.05f);
+}
+
 TEST_F(PhysicsTest, QueriesSeeWhatIsThereNow) {
     BoxCollider& wall = AddBox("wall", {2, 0}, {1, 2});
     wall.object().layer = LayerNamed("Walls");

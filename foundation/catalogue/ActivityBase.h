@@ -13,10 +13,6 @@
 
 class AudioClip;
 
-namespace Bomblin::Landing {
-class RoulettePocket;
-}
-
 enum class GameType { ClassicARGame, StandaloneGame };
 enum class GameOrientation { Portrait, Landscape };
 enum class SessionTileStyle { ScoreTop, ScoreTopWith2PIcon, ScoreBottom, TwoPlayerScoreBottom, NoScore };
@@ -58,7 +54,7 @@ public:
     LocalizedString playButtonLocalizedText;
     std::string playButtonText;
     bool showPrivacyTooltip = true;
-    Template<Bomblin::Landing::RoulettePocket> pocketTemplate;
+    Template<SceneObject> pocketTemplate; // on the party's wheel
 
     // How it is explained
     std::vector<std::string> videos;

@@ -10,8 +10,6 @@
 #include "engine/ui/UIRectangle.h"
 #include "foundation/catalogue/ActivityBase.h"
 
-namespace Bomblin::Landing {
-
 Template<AnimatedSetupInstruction> AnimatedSetupInstruction::StandardTemplate() {
     return {"RuleCard", [](SceneObject& object) -> AnimatedSetupInstruction& {
                 Stretched().ApplyTo(UIRectangle::On(object));
@@ -47,5 +45,3 @@ Task<void> AnimatedSetupInstruction::CountDown() {
 void AnimatedSetupInstruction::ShowCountdown() const {
     countdownLabel->Follow(Localized("setup_game_will_start").With("0", ShortText(animationDuration)));
 }
-
-} // namespace Bomblin::Landing

@@ -9,8 +9,6 @@
 class ActivityBase;
 class Label;
 
-namespace Bomblin::Landing {
-
 // Shows the rule of a game that has moving pictures of it, and counts down to its start.
 class AnimatedSetupInstruction : public Component {
 public:
@@ -32,5 +30,3 @@ private:
     Task<void> CountDown();
     void ShowCountdown() const;
 };
-
-} // namespace Bomblin::Landing

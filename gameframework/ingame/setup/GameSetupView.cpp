@@ -23,8 +23,6 @@
 
 #include <fmt/format.h>
 
-using Bomblin::Landing::AnimatedSetupInstruction;
-
 // Of a canvas that is 720 units high
 constexpr float ruleTextSize = 95;
 constexpr float countdownTextSize = 250;

@@ -5,6 +5,7 @@
 #include "foundation/ui/View.h"
 #include "gameframework/ingame/setup/GameSetupViewModel.h"
 
+class AnimatedSetupInstruction;
 class AutoUpdateCanvasScalerByScreenOrientation;
 class CountdownDisc;
 struct FrameInformation;
@@ -12,10 +13,6 @@ class Label;
 class SceneRecordingManager;
 class ShapeImage;
 enum class ScreenOrientation;
-
-namespace Bomblin::Landing {
-class AnimatedSetupInstruction;
-}
 
 // Shows how the set-up of the players goes: their boxes, a frame around each body, one hint; then the rule
 // and the countdown. When that has ended, it tells the model that the set-up is complete.
@@ -34,7 +31,7 @@ public:
     Ref<SceneObject> boxContainer;
     std::vector<Ref<GameSetupBox>> boxes; // one for each player
     Ref<CountdownDisc> countdownDisc;     // behind the numbers; may be missing
-    Template<Bomblin::Landing::AnimatedSetupInstruction> setupAnimation;
+    Template<AnimatedSetupInstruction> setupAnimation;
     Ref<SceneObject> customSetupCounter; // has an ICustomSetupCounter; may be missing
     bool hideCloseButton = false;
 

@@ -136,13 +136,13 @@ TEST_F(PartyGame, WaitsForBothPlayersAndCountsDownOnItsRuleCard) {
     screens().gameSetupView->object().SetActive(true);
     bodies[1].reset();
     Run(2);
-    EXPECT_FALSE(Find<Landing::AnimatedSetupInstruction>());
+    EXPECT_FALSE(Find<AnimatedSetupInstruction>());
 
     bodies[1] = Standing(0.89f);
-    ASSERT_TRUE(RunUntil([] { return bool(Find<Landing::AnimatedSetupInstruction>()); }, 2));
+    ASSERT_TRUE(RunUntil([] { return bool(Find<AnimatedSetupInstruction>()); }, 2));
     Run(0.5f);
     for (int seconds = 5; seconds > 0; --seconds) {
-        EXPECT_EQ(Find<Landing::AnimatedSetupInstruction>()->countdownLabel->text(),
+        EXPECT_EQ(Find<AnimatedSetupInstruction>()->countdownLabel->text(),
             fmt::format("GAME WILL START IN {} SEC...", seconds));
         Run(1);
     }

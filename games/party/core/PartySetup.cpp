@@ -12,7 +12,7 @@ namespace Bomblin {
 Template<GameSetupView> PartySetupTemplate() {
     Template<GameSetupView> setup = GameSetupView::StandardTemplate(playerCount);
     setup.Change([](GameSetupView& view) {
-        view.setupAnimation = Landing::AnimatedSetupInstruction::StandardTemplate();
+        view.setupAnimation = AnimatedSetupInstruction::StandardTemplate();
         view.countdownDuration = 0;
         view.countdownAudio = Sound("countdown-go");
         view.countdownDisc->object().SetActive(false);

@@ -19,7 +19,6 @@ class GameSetupView;
 namespace Bomblin::Landing {
 
 class FirstToFiveRootView;
-class RoulettePocket;
 class RouletteWheelBehaviour;
 
 // A best-of match. The players are set up once; then the wheel picks a minigame, the better one gets a star
@@ -67,8 +66,8 @@ private:
 
     Ref<ARInputConfig> arInput_;
     Ref<FirstToFiveRootView> rootView_;
-    Ref<RouletteWheelBehaviour> wheel_;             // of this round
-    std::vector<Template<RoulettePocket>> pockets_; // keep their pictures in memory
+    Ref<RouletteWheelBehaviour> wheel_;          // of this round
+    std::vector<Template<SceneObject>> pockets_; // keep their pictures in memory
     std::shared_ptr<GameSetupViewModel> setupModel_;
 };
 

@@ -23,16 +23,16 @@ static Sketch NewBadge() {
         .Text(Localized("party_new").Text(), {0, -303}, Look::smallText, Look::ink);
 }
 
-Template<RoulettePocket> RoulettePocket::StandardTemplate(const std::string& figureName, const Color& color) {
+Template<SceneObject> RoulettePocket::StandardTemplate(const std::string& figureName, const Color& color) {
     return {
-        "Pocket", [=](SceneObject& object) -> RoulettePocket& {
+        "Pocket", [=](SceneObject& object) -> SceneObject& {
             RoulettePocket& pocket = object.Add<RoulettePocket>();
             AddSketch(object, Slice(color));
             pocket.figure =
                 AddSketch(object, Sketch().Figure(figureName, {0, 0}, 132), DrawOrder::things + 1).object();
             pocket.figure->transform().SetLocalPosition({0, 208 / pixelsPerUnit, 0});
             pocket.titleLabel = AddSketch(object, NewBadge(), DrawOrder::things + 1).object();
-            return pocket;
+            return object;
         }};
 }
 

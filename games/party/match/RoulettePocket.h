@@ -20,7 +20,7 @@ public:
 
     bool isNew = false; // nobody has played it to its end on this device; set before it starts
 
-    static Template<RoulettePocket> StandardTemplate(const std::string& figureName, const Color& color);
+    static Template<SceneObject> StandardTemplate(const std::string& figureName, const Color& color);
 
 protected:
     void OnStart() override { titleLabel->SetActive(isNew); }

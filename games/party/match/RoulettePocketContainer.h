@@ -11,10 +11,10 @@ class RoulettePocketContainer : public Component {
 public:
     Ref<RoulettePocket> pocket; // none in an empty place
 
-    void SetupPocket(const Template<RoulettePocket>& pocketTemplate, bool isNew) {
+    void SetupPocket(const Template<SceneObject>& pocketTemplate, bool isNew) {
         if (!pocketTemplate)
             return;
-        pocket = pocketTemplate.Instantiate(object());
+        pocket = pocketTemplate.Instantiate(object()).Find<RoulettePocket>();
         pocket->isNew = isNew;
     }
 };

@@ -77,7 +77,7 @@ void RouletteWheelBehaviour::OnCreated() {
 }
 
 void RouletteWheelBehaviour::PopulatePocketInfoAtIndex(
-    const Template<RoulettePocket>& pocketTemplate, int index, bool isNew) {
+    const Template<SceneObject>& pocketTemplate, int index, bool isNew) {
     if (index >= 0 && index < numberOfPocket)
         pockets[index]->SetupPocket(pocketTemplate, isNew);
     else

@@ -33,7 +33,7 @@ public:
 
     Event<int> selectedIndex; // when it has stopped
 
-    void PopulatePocketInfoAtIndex(const Template<RoulettePocket>& pocketTemplate, int index, bool isNew);
+    void PopulatePocketInfoAtIndex(const Template<SceneObject>& pocketTemplate, int index, bool isNew);
 
     // So many at the end cannot come up. Until it is told, the wheel does not turn.
     void SetNumberOfLockedPocket(int count) { lockedPocketCount_ = count; }

@@ -19,7 +19,7 @@ namespace PlayerPrefsStore {
 
 struct Flag {
     std::string_view key;
-    bool otherwise = false;
+    bool otherwise = false; // its value until it is first set
 
     bool value() const;
     void Set(bool value) const;

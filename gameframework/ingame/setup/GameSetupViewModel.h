@@ -37,7 +37,7 @@ public:
         Completed,
     };
 
-    // The set-up goes on when it has ended. Is it cancelled, the set-up stays where it is.
+    // The set-up goes on when the task has ended. If that is cancelled, the set-up stays at this step.
     using CustomSetupStep = std::function<Task<void>()>;
 
     struct CustomSetupSteps {

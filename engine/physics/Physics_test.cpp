@@ -1,9 +1,9 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CircleCollider.h"
+#include "engine/physics/CompositeCollider.h"
 #include "engine/physics/EdgeCollider.h"
 #include "engine/physics/HingeJoint.h"
 #include "engine/physics/Physics.h"
-#include "engine/physics/PolygonCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SpringJoint.h"
 #include "engine/physics/WeldJoint.h"
@@ -266,10 +266,10 @@ TEST_F(PhysicsTest, QueriesSeeWhatIsThereNow) {
 }
 
 TEST_F(PhysicsTest, FormsMayBeConcaveTinyOrLines) {
-    PolygonCollider& cup = Add<PolygonCollider>("cup", {0, 0}, [](PolygonCollider& polygon) {
-        polygon.SetCorners(
-            {{-1, 1}, {-1, 0}, {1, 0}, {1, 1}, {0.8f, 1}, {0.8f, 0.2f}, {-0.8f, 0.2f}, {-0.8f, 1}});
-    });
+    const std::vector<glm::vec2> corners {
+        {-1, 1}, {-1, 0}, {1, 0}, {1, 1}, {0.8f, 1}, {0.8f, 0.2f}, {-0.8f, 0.2f}, {-0.8f, 1}};
+    CompositeCollider& cup = Add<CompositeCollider>("cup", {0, 0},
+        [&](CompositeCollider& collider) { collider.SetOutlines({Outline::Polygon(corners)}); });
     RigidBody& ball = AddBall("ball", {0, 1});
     EdgeCollider& stick = Add<EdgeCollider>("stick", {5, 5});
     stick.isTrigger = true;
@@ -290,7 +290,7 @@ TEST_F(PhysicsTest, FormsMayBeConcaveTinyOrLines) {
     EXPECT_EQ(stick.bounds().center(), PositionOf(stick));
 
     float area = 0;
-    for (const auto& piece : ConvexPieces(cup.corners()))
+    for (const auto& piece : ConvexPieces(corners))
         for (std::size_t i = 0; i < piece.size(); ++i) {
             const glm::vec2 a = piece[i], b = piece[(i + 1) % piece.size()];
             area += (a.x * b.y - a.y * b.x) / 2;

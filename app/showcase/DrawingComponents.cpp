@@ -71,7 +71,7 @@ void AddParticles(const Paper& field) {
         confetti.gravity = {0, -1.2f};
         confetti.drag = 1;
         confetti.colors = {Look::sun, Look::lime, white, Look::pool};
-        confetti.transform().SetLocalScale(glm::vec3(540));
+        confetti.transform().SetLocalScale(glm::vec3(Look::pixelsPerUnit));
     });
 }
 

@@ -9,6 +9,7 @@
 #include "foundation/ui/widgets/OnOffState.h"
 #include "foundation/ui/widgets/TintMultipleSelectableTargetGraphic.h"
 #include "foundation/ui/widgets/TitleLoadingButton.h"
+#include "gameframework/kit/hud/Hud.h"
 
 #include <functional>
 
@@ -48,8 +49,8 @@ static void AddNumber(
             .size = size,
             .color = color,
             .background = background,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
+            .height = Hud::height,
+            .inside = Hud::inside,
             .place = TopLeft({x, 762})});
 }
 
@@ -58,11 +59,11 @@ static LineLayout& AddBar(Canvas& page, float x, float spacing, float inside) {
         {.background = Look::panel,
             .spacing = spacing,
             .padding = {.left = inside, .right = inside},
-            .place = TopLeft({x, 918}, {0, Look::hudHeight})});
+            .place = TopLeft({x, 918}, {0, Hud::height})});
 }
 
 static void AddLevelBar(Canvas& page, float x, const char* text, float amount, const Color& color) {
-    LineLayout& bar = AddBar(page, x, 24, Look::hudInside);
+    LineLayout& bar = AddBar(page, x, 24, Hud::inside);
     AddLabel(bar, {.text = text, .size = Look::tileText});
     AddProgressBar(bar, {.amount = amount, .color = color});
 }
@@ -89,7 +90,7 @@ void AddParts(SceneObject& scene) {
     AddLevelBar(page, 620, "MAX", 1, Look::levels[3]);
 
     LineLayout& hearts = AddBar(page, 1160, 14, 36);
-    const Place heart = Center({}, glm::vec2(Look::heartSize));
+    const Place heart = Center({}, glm::vec2(Hud::heartSize));
     for (int i = 0; i < 2; ++i)
         AddPicture(hearts, {.picture = Picture("icons/red-heart"), .place = heart});
     AddPicture(hearts, {.picture = Picture("signs/heart"), .color = white.WithAlpha(0.18f), .place = heart})

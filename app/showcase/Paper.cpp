@@ -4,8 +4,9 @@
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/render/components/TextRenderer.h"
+#include "engine/ui/Look.h"
 
-static constexpr float pixelsPerUnit = 540;
+using Look::pixelsPerUnit;
 
 Paper::Paper(SceneObject& parent)
     : Paper(parent.Add("Paper"), glm::vec2(-960, 1080) / pixelsPerUnit, 1 / pixelsPerUnit) {}

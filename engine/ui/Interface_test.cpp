@@ -225,7 +225,7 @@ TEST_F(InterfaceTest, CanvasesStandBeforeACameraAndInTheWorld) {
 
     SceneObject& sign = ActiveScene().Add("sign");
     sign.transform().SetLocalPosition({0.5f, 1.2f, 0});
-    sign.transform().SetLocalScale(glm::vec3(1.0f / 540));
+    sign.transform().SetLocalScale(glm::vec3(1 / Look::pixelsPerUnit));
     Canvas& inWorld = sign.Add<Canvas>([](Canvas& canvas) { canvas.space = CanvasSpace::World; });
     Button& button = AddNotedButton(inWorld, "world");
     world.Step(0.02f);

@@ -4,8 +4,10 @@
 #include "engine/render/ShapeLook.h"
 
 // The look of everything that is seen: colours by their meaning, sizes, motion. Lengths are units of a
-// canvas of 1920 x 1080; 540 of them are one unit of the world.
+// canvas of 1920 x 1080.
 namespace Look {
+
+constexpr float pixelsPerUnit = 540; // of the world
 
 constexpr Color ink = Color::Hex(0x17123F);     // text on light, panels, every outline
 constexpr Color line = Color::Hex(0x3A3085);    // tracks of bars, lines on ink
@@ -32,9 +34,7 @@ constexpr float disabledOpacity = 0.35f;
 constexpr Color panel = ink.WithAlpha(panelOpacity);
 
 constexpr float heroText = 320;
-constexpr float countdownText = 375;
 constexpr float titleText = 168;
-constexpr float ruleText = 142;
 constexpr float scoreText = 120;
 constexpr float popScoreText = 112;
 constexpr float clockText = 92;
@@ -74,9 +74,6 @@ constexpr float roundButtonSize = 104;
 constexpr float badgeHeight = 58;
 constexpr float badgeInside = 22;
 constexpr float signSize = 60;
-constexpr float hudHeight = 136;
-constexpr float hudInside = 48;
-constexpr float heartSize = 92;
 constexpr float levelBarWidth = 260;
 constexpr float levelBarHeight = 36;
 constexpr float targetSize = 176;
@@ -95,7 +92,6 @@ constexpr float targetInSeconds = 0.18f;
 constexpr float targetOutSeconds = 0.12f;
 constexpr float burstSeconds = 0.45f;
 constexpr float popScoreSeconds = 2;
-constexpr float popScoreRise = 162;
 constexpr float scorePunchSeconds = 0.2f;
 constexpr float countUpSeconds = 0.8f;
 constexpr float controlsFadeSeconds = 0.35f;

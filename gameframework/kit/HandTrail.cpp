@@ -2,8 +2,9 @@
 
 #include "engine/core/Time.h"
 #include "engine/render/Drawing.h"
+#include "engine/ui/Look.h"
 
-constexpr float casing = Look::casing / 540;
+constexpr float casing = Look::casing / Look::pixelsPerUnit;
 constexpr float smoothingSeconds = 0.03f; // poses come more rarely than frames; this rounds off their corners
 
 void HandTrail::OnLateFrame() {

@@ -6,12 +6,14 @@
 #include "engine/render/Camera.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/GroupOpacity.h"
+#include "engine/ui/Look.h"
 #include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/ARInputConfig.h"
 #include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/body/PoseFollower.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "gameframework/rewards/RewardArt.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
@@ -25,10 +27,9 @@ constexpr glm::vec3 middleOfPicture(0, 1, 0);
 constexpr glm::vec2 pictureInWorld(32.0f / 9, 2);
 constexpr glm::vec2 pictureOnCanvas(1920, 1080);
 constexpr glm::ivec2 picturePixels(1280, 720);
-constexpr float unitsPerWorldUnit = 540;
 
 constexpr glm::vec2 chestPosition(0.9f, 1); // a step from the middle: nobody opens it by standing there
-constexpr glm::vec2 chestOnCanvas(chestPosition.x* unitsPerWorldUnit, 0);
+constexpr glm::vec2 chestOnCanvas(chestPosition.x* Look::pixelsPerUnit, 0);
 constexpr float chestSize = 520;
 constexpr float chestRadius = 0.38f; // of its trigger, in the world
 constexpr float starSize = 860;
@@ -112,7 +113,7 @@ public:
         AddPill(picture,
             {.text = Localized("reward_hit_the_chest"),
                 .size = Look::clockText,
-                .height = Look::hudHeight,
+                .height = Hud::height,
                 .inside = Look::dialogInside,
                 .place = TopCenter({0, Look::safeY})});
         figure_ = AddPicture(picture,

@@ -11,7 +11,7 @@ using Side = VideoStage::Side;
 
 namespace {
 
-constexpr float pixel = 1.0f / 540;
+constexpr float pixel = 1 / Look::pixelsPerUnit;
 
 // Follows a body: red while it doesn't fit into the picture, then white.
 class BodyFrame : public Component {

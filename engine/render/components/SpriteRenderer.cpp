@@ -1,11 +1,10 @@
 #include "engine/render/components/SpriteRenderer.h"
 
 #include "engine/render/Drawing.h"
-
-static constexpr float pixelsPerUnit = 540;
+#include "engine/ui/Look.h"
 
 glm::vec2 SpriteRenderer::shownSize() const {
-    return size == glm::vec2(0) ? picture.size() / pixelsPerUnit : size;
+    return size == glm::vec2(0) ? picture.size() / Look::pixelsPerUnit : size;
 }
 
 void SpriteRenderer::Draw(Drawing& drawing) {

@@ -11,7 +11,7 @@ class SpriteRenderer : public Renderer {
 public:
     PictureRef picture;
     Color color;
-    glm::vec2 size {0}; // world units; 0 takes the picture's own, 540 pixels to the unit
+    glm::vec2 size {0}; // world units; 0 takes the picture's own
     bool isFlippedSideways = false;
     bool isFlippedUpsideDown = false;
 

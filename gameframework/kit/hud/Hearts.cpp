@@ -58,9 +58,9 @@ SceneObject& AddHeart(ShapeImage& panel, float x) {
     AddPicture(panel,
         {.picture = Picture("signs/heart"),
             .color = shadowColor,
-            .place = placeOf(Look::heartSize * shadowScale)});
+            .place = placeOf(Hud::heartSize * shadowScale)});
     SceneObject& heart = AddPicture(
-        panel, {.picture = Picture("icons/red-heart"), .place = placeOf(Look::heartSize), .name = "Heart"})
+        panel, {.picture = Picture("icons/red-heart"), .place = placeOf(Hud::heartSize), .name = "Heart"})
                              .object();
     heart.SetActive(false);
     AnimateHeart(heart);
@@ -73,7 +73,7 @@ SceneObject& BuildSprite(
     sprite.order = order;
     sprite.picture = Picture(picture);
     sprite.color = color;
-    sprite.size = glm::vec2(scale * Look::heartSize / Hud::unitsPerWorldUnit);
+    sprite.size = glm::vec2(scale * Hud::heartSize / Look::pixelsPerUnit);
     return object;
 }
 
@@ -89,9 +89,9 @@ SceneObject& BuildWorldShadow(SceneObject& object) {
 }
 
 DynamicHeartsHealthBarController& BuildHeartsBar(SceneObject& object) {
-    constexpr float height = Look::hudHeight / Hud::unitsPerWorldUnit;
+    constexpr float height = Hud::height / Look::pixelsPerUnit;
     constexpr float backgroundSize = 5.12f; // that the bar gives it for each heart
-    object.transform().SetLocalPosition({0, 2 - Look::safeY / Hud::unitsPerWorldUnit - height / 2, 0});
+    object.transform().SetLocalPosition({0, 2 - Look::safeY / Look::pixelsPerUnit - height / 2, 0});
     ShapeRenderer& background = object.Add("Background").Add<ShapeRenderer>();
     background.order = heartsOrder;
     background.look = {.color = Look::panel, .cornerRadius = Look::fullRound};
@@ -111,8 +111,8 @@ DynamicHeartsHealthBarController& BuildHeartsBar(SceneObject& object) {
 }
 
 void BuildHearts(HealthController& health, int count) {
-    constexpr float spacing = Look::heartSize + 8;
-    const glm::vec2 size(float(count) * spacing + Look::hudInside, Look::hudHeight);
+    constexpr float spacing = Hud::heartSize + 8;
+    const glm::vec2 size(float(count) * spacing + Hud::inside, Hud::height);
     Canvas& canvas = AddCameraCanvas(health.object(), heartsOrder);
     ShapeImage& panel = AddPanel(canvas, {.place = TopRight({Look::safeX, Look::safeY}, size)});
     for (int i = 0; i < count; ++i)

@@ -30,8 +30,8 @@ Pill AddNumber(Canvas& canvas, const char* text, float size, const Color& color,
         {.text = text,
             .size = size,
             .color = color,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
+            .height = Hud::height,
+            .inside = Hud::inside,
             .place = place});
 }
 
@@ -53,7 +53,7 @@ Scoreboard& BuildScoreboard(SceneObject& object) {
 
 Timer& BuildTimer(SceneObject& object) {
     Canvas& canvas = AddHudCanvas(object);
-    const Pill pill = AddNumber(canvas, "00:00", Look::clockText, white, TopCenter({0, Look::safeY}));
+    const Pill pill = Hud::AddClock(canvas, TopCenter({0, Look::safeY}));
     return object.Add<Timer>([&](Timer& timer) {
         timer.canvas = canvas;
         timer.timerLabel = pill.label;
@@ -64,9 +64,9 @@ Timer& BuildTimer(SceneObject& object) {
 Levelbar& BuildLevelbar(SceneObject& object) {
     static constexpr float labelWidth = 130; // of the longest text: the bar stays where it is
     static constexpr glm::vec2 barSize(Look::levelBarWidth, Look::levelBarHeight);
-    static constexpr float width = 2 * Look::hudInside + labelWidth + Look::gap + barSize.x;
+    static constexpr float width = 2 * Hud::inside + labelWidth + Look::gap + barSize.x;
     Canvas& canvas = AddHudCanvas(object);
-    ShapeImage& panel = AddPanel(canvas, {.place = TopRight(safeEdge, {width, Look::hudHeight})});
+    ShapeImage& panel = AddPanel(canvas, {.place = TopRight(safeEdge, {width, Hud::height})});
     return panel.object().Add<Levelbar>([&](Levelbar& bar) {
         bar.canvas = canvas;
         bar.background = panel;
@@ -74,8 +74,8 @@ Levelbar& BuildLevelbar(SceneObject& object) {
             {.text = "LV1",
                 .size = Look::buttonText,
                 .alignment = HorizontalAlignment::Left,
-                .place = MiddleLeft({Look::hudInside, 0}, {labelWidth, Look::hudHeight})});
-        bar.fillImage = AddProgressBar(panel, {.place = MiddleRight({Look::hudInside, 0}, barSize)});
+                .place = MiddleLeft({Hud::inside, 0}, {labelWidth, Hud::height})});
+        bar.fillImage = AddProgressBar(panel, {.place = MiddleRight({Hud::inside, 0}, barSize)});
         bar.audioSource = panel.object().Add<AudioSource>();
     });
 }
@@ -101,6 +101,16 @@ Template<ScoreController> PlayerScore(int playerIndex) {
             : BuildScoreboardAt(controller.object(), TopRight(safeEdge), white, Look::magenta);
     });
     return score;
+}
+
+Pill AddClock(Canvas& canvas, const Place& place) {
+    return AddPill(canvas,
+        {.text = "00:00",
+            .size = Look::clockText,
+            .height = height,
+            .inside = inside,
+            .place = place,
+            .name = "Clock"});
 }
 
 Template<TimeController> Clock() {
@@ -130,8 +140,8 @@ Template<PopScore> FloatingScore() {
     return {"PopScore", [](SceneObject& object) -> PopScore& {
                 TextRenderer& text = object.Add<TextRenderer>([](TextRenderer& added) {
                     added.order = floatingScoreOrder;
-                    added.style.size = Look::popScoreText / unitsPerWorldUnit;
-                    added.paint.outline = Look::textOutline / unitsPerWorldUnit;
+                    added.style.size = Look::popScoreText / Look::pixelsPerUnit;
+                    added.paint.outline = Look::textOutline / Look::pixelsPerUnit;
                 });
                 return object.Add<PopScore>([&](PopScore& pop) {
                     pop.scoreLabel = text;

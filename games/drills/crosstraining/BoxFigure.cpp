@@ -8,7 +8,7 @@ namespace Game::ActivityRules {
 
 namespace {
 
-constexpr float pixel = 1.0f / 540;
+constexpr float pixel = 1 / Look::pixelsPerUnit;
 constexpr float casing = Look::casing * pixel;
 constexpr float cornerRadius = 44 * pixel;
 constexpr glm::mat4 inWorld(1);

@@ -4,6 +4,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/Look.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/Timer.h"
 #include "games/drills/dribble/DribbleController.h"
 #include "games/drills/dribble/DribbleDrillRule.h"
@@ -83,7 +85,8 @@ UIRectangle& AddBallHintBox(UIRectangle& picture) {
     UIRectangle& box = AddGroup(picture,
         {.place = {.anchorMin = {0, 0}, .anchorMax = {0, 0}, .size = {1, 1}}, .name = "BallHintBox"});
     box.object().SetActive(false);
-    for (const auto& [edge, color] : {std::pair(Look::casing / 540, Look::ink), std::pair(0.f, white)})
+    for (const auto& [edge, color] :
+        {std::pair(Look::casing / Look::pixelsPerUnit, Look::ink), std::pair(0.f, white)})
         for (const glm::vec2 corner : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 0), glm::vec2(1, 1)})
             AddCorner(box, corner, edge, color);
     return box;
@@ -94,8 +97,8 @@ void AddDribbleReminder(SceneObject& game, DribbleDrillRule& rule) {
     const Pill words = AddPill(canvas,
         {.text = Localized("dribble_keep_going"),
             .size = Look::headingText,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
+            .height = Hud::height,
+            .inside = Hud::inside,
             .place = BottomCenter({0, Look::safeY})});
     words.surface->object().SetActive(false);
     Reminder& reminder = canvas.object().Add<Reminder>();

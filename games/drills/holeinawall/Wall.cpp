@@ -15,7 +15,7 @@ namespace {
 constexpr glm::vec2 wallSize(1244, 814);
 constexpr glm::ivec2 matCount(5, 3);
 constexpr float texelsPerPixel = 0.7f;
-constexpr float unitsPerPixel = 1.0f / 540;
+constexpr float unitsPerPixel = 1 / Look::pixelsPerUnit;
 constexpr float matOpacity = 0.82f; // players always see themselves
 constexpr float limbWidth = 115, headWidth = 184, edgeWidth = 16;
 

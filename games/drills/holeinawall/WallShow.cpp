@@ -6,6 +6,7 @@
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "gameframework/toys/Toy.h"
 #include "games/drills/holeinawall/Stage.h"
 #include "games/drills/holeinawall/Wall.h"
@@ -37,7 +38,7 @@ void AddBanner(SceneObject& show) {
     canvas.space = CanvasSpace::Camera;
     canvas.fixedSize = CanvasOptions().referenceResolution;
     ShapeImage& panel =
-        AddPanel(canvas, {.place = TopCenter({0, Look::safeY}, {600, Look::hudHeight}), .name = "Banner"});
+        AddPanel(canvas, {.place = TopCenter({0, Look::safeY}, {600, Hud::height}), .name = "Banner"});
     AddLabel(panel,
         {.text = Localized("pose_your_turn"), .size = 60, .place = TopStrip(84, 10), .name = "YourTurn"});
     panel.object().Add<Banner>().timeBar =
@@ -47,8 +48,8 @@ void AddBanner(SceneObject& show) {
     const Pill verdict = AddPill(canvas,
         {.text = Localized("pose_cool"),
             .size = Look::clockText,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
+            .height = Hud::height,
+            .inside = Hud::inside,
             .place = TopCenter({0, Look::safeY}),
             .name = "Verdict"});
     verdict.surface->object().SetActive(false);

@@ -3,6 +3,7 @@
 #include "engine/async/Waits.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Elements.h"
+#include "gameframework/kit/hud/Hud.h"
 
 namespace LaserDodge {
 
@@ -14,7 +15,7 @@ LaserDodgeLevelProgressBar& LaserDodgeLevelProgressBar::AddTo(SceneObject& canva
     ShapeImage& panel = AddPanel(canvas, {.place = place, .name = "LevelBar"});
     LaserDodgeLevelProgressBar& bar = panel.object().Add<LaserDodgeLevelProgressBar>();
     bar.background_ = UIRectangle::On(panel.object());
-    bar.background_->SetSize({extraWidth + unitWidth, Look::hudHeight});
+    bar.background_->SetSize({extraWidth + unitWidth, Hud::height});
     return bar;
 }
 
@@ -39,7 +40,7 @@ void LaserDodgeLevelProgressBar::LevelChanged(int maxProgress) {
 Task<void> LaserDodgeLevelProgressBar::ShowUnits(int count, CancellationToken) {
     const float spacing = std::min(unitWidth, widestRow / float(count));
     Animate(PropertyOf(*background_, &UIRectangle::sizeDelta, &UIRectangle::SetSizeDelta),
-        {extraWidth + spacing * float(count), Look::hudHeight}, {.seconds = resizeDuration});
+        {extraWidth + spacing * float(count), Hud::height}, {.seconds = resizeDuration});
     co_await Delay(resizeDuration);
     for (int i = 0; i < count; ++i) {
         co_await Delay(unitEnableDelay);

@@ -7,8 +7,10 @@
 #include "engine/render/components/TextRenderer.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Look.h"
 #include "engine/ui/ShapeImage.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/PopText.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
@@ -21,7 +23,7 @@ namespace LaserDodge {
 
 namespace {
 
-constexpr float pixel = 1.0f / 540;
+constexpr float pixel = 1 / Look::pixelsPerUnit;
 constexpr float cameraDistance = 1.2f; // from the plane that has arrived
 constexpr Rect rim = Rect::FromCenter({0, 1}, glm::vec2(1848, 1008) * pixel);
 constexpr Color pictureTint = Color::Hex(0x9690F5);
@@ -163,8 +165,8 @@ Display& AddPanelWith(Canvas& canvas, float size, const Color& color, const Plac
         {.text = "0",
             .size = size,
             .color = color,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
+            .height = Hud::height,
+            .inside = Hud::inside,
             .place = place});
     return pill.label->object().Add<Display>();
 }

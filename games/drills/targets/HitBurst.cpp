@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr float unitsPerWorldUnit = 540;
 constexpr int burstOrder = 1; // below its score
 constexpr float longestSound = 3;
 constexpr int rayCount = 12;
@@ -42,7 +41,7 @@ void DrawRays(Drawing& drawing, const glm::mat4& transform, const Color& longCol
                              .endWidth = width,
                              .startColor = color,
                              .endColor = color},
-            {.casing = Look::casing / unitsPerWorldUnit, .casingColor = Look::ink});
+            {.casing = Look::casing / Look::pixelsPerUnit, .casingColor = Look::ink});
     }
 }
 
@@ -69,7 +68,7 @@ void HitBurst::Draw(Drawing& drawing) {
     if (time >= 1)
         return;
     const float size =
-        Look::burstSize / unitsPerWorldUnit * glm::mix(0.5f, 1.f, Ease(Easing::OutCubic, time));
+        Look::burstSize / Look::pixelsPerUnit * glm::mix(0.5f, 1.f, Ease(Easing::OutCubic, time));
     const glm::mat4 worldTransform = glm::scale(transform().worldMatrix(), glm::vec3(size));
     const Drawing::Opacity opacity(drawing, 1 - Ease(Easing::InCubic, time));
     DrawRays(drawing, worldTransform, color);

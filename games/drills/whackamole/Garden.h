@@ -2,6 +2,7 @@
 
 #include "engine/render/Color.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Look.h"
 
 class ShapeRenderer;
 class SpriteRenderer;
@@ -28,7 +29,7 @@ constexpr glm::vec2 holeRadii(160, 50);
 constexpr glm::vec2 clodShape(1.15f, 0.72f);
 constexpr glm::vec3 clods[] = {{-128, -26, 40}, {128, -26, 40}, {-70, -44, 44}, {70, -44, 44}, {0, -52, 46}};
 
-constexpr float InWorld(float pixels) { return pixels / 540; }
+constexpr float InWorld(float pixels) { return pixels / Look::pixelsPerUnit; }
 
 ShapeRenderer& AddOval(SceneObject& parent, glm::vec2 center, glm::vec2 radii, const Color& color,
     int order); // with an ink edge

@@ -15,6 +15,7 @@
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/ShowCameraFrame.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/Scoreboard.h"
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
 #include "games/jump/bunnyhop/GoalIndicator.h"
@@ -36,7 +37,7 @@ Scoreboard& AddFruitCount(Canvas& canvas) {
         {.background = Look::panel,
             .spacing = 4,
             .padding = {.left = 34, .right = 40},
-            .place = TopLeft({Look::safeX, Look::safeY}, {0, Look::hudHeight}),
+            .place = TopLeft({Look::safeX, Look::safeY}, {0, Hud::height}),
             .name = "Fruit"});
     AddPicture(panel, {.picture = Picture("icons/cherries"), .place = Center({}, glm::vec2(88))});
     Scoreboard& board = panel.object().Add<Scoreboard>();
@@ -47,13 +48,7 @@ Scoreboard& AddFruitCount(Canvas& canvas) {
 
 void AddClock(Canvas& canvas, BunnyHopGameManager& manager) {
     constexpr int tickCount = 11;
-    const Pill pill = AddPill(canvas,
-        {.text = "00:00",
-            .size = Look::clockText,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
-            .place = TopRight({Look::safeX, Look::safeY}),
-            .name = "Clock"});
+    const Pill pill = Hud::AddClock(canvas, TopRight({Look::safeX, Look::safeY}));
     Scoreboard& board = pill.surface->object().Add<Scoreboard>();
     board.scoreLabel = pill.label;
     board.background = pill.surface;

@@ -19,6 +19,7 @@
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/body/PoseFollower.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/Scoreboard.h"
 #include "gameframework/toys/Toy.h"
 #include "gameframework/toys/ToyPose.h"
@@ -259,8 +260,8 @@ void BuildOwnPhysicsScene(SceneObject& scene) {
         {.text = "×0",
             .size = Look::clockText,
             .color = Look::sun,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
+            .height = Hud::height,
+            .inside = Hud::inside,
             .place = TopRight({Look::safeX, Look::safeY})});
     player.scoreboard = screen.object().Add<Scoreboard>();
     player.scoreboard->scoreLabel = coins.label;

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "engine/render/Color.h"
+#include "engine/ui/Look.h"
 
 namespace Bomblin {
 
-constexpr float pixelsPerUnit = 540; // of the world, on a screen of 1920 x 1080
+using Look::pixelsPerUnit;
 
 // What lies over what. The camera's picture is below all of them.
 namespace DrawOrder {

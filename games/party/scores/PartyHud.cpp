@@ -7,6 +7,7 @@
 #include "engine/ui/Look.h"
 #include "engine/ui/Place.h"
 #include "engine/ui/ShapeImage.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/Scoreboard.h"
 #include "games/party/art/PartyLook.h"
 #include "games/party/core/Players.h"
@@ -35,8 +36,8 @@ JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex) {
             .size = Look::scoreText,
             .color = TextColorOn(playerIndex),
             .background = PlayerColor(playerIndex),
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
+            .height = Hud::height,
+            .inside = Hud::inside,
             .minWidth = leastPillWidth,
             .place = playerIndex == 0 ? TopLeft(safeEdge) : TopRight(safeEdge)});
     pill.surface->look.outline = pillEdge;
@@ -65,8 +66,7 @@ static ShapeImage& AddTrackBeside(Scoreboard& score, int playerIndex) {
 
 static ShapeImage& AddTrackBelow(Scoreboard& score, int playerIndex) {
     constexpr glm::vec2 size(140, 34);
-    constexpr glm::vec2 edge =
-        safeEdge + glm::vec2((leastPillWidth - size.x) / 2, Look::hudHeight - size.y - 12);
+    constexpr glm::vec2 edge = safeEdge + glm::vec2((leastPillWidth - size.x) / 2, Hud::height - size.y - 12);
     score.background->object().Find<LineLayout>()->padding.bottom = size.y;
     score.scoreLabel->style.size = Look::clockText;
     return AddPanel(*score.canvas,

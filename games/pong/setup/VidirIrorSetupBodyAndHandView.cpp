@@ -8,6 +8,7 @@
 #include "foundation/analytics/PongEvents.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/AudioSourceManager.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "games/pong/PongText.h"
 #include "games/pong/setup/VidirIrorSetupManager.h"
 #include "pose/body/PoseDetection.h"
@@ -61,7 +62,7 @@ void VidirIrorSetupBodyAndHandView::AddMessages() {
         AddPill(message,
             {.text = PongText(key),
                 .size = Look::headingText,
-                .height = Look::hudHeight,
+                .height = Hud::height,
                 .inside = Look::buttonGap,
                 .place = BottomCenter({0, 270})});
     };

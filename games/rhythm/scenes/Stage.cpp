@@ -27,6 +27,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "foundation/ui/KeyboardController.h"
 #include "gameframework/ingame/ShowCameraFrame.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "games/rhythm/art/Clips.h"
 #include "games/rhythm/art/MelodrixLook.h"
 #include "games/rhythm/art/Sheets.h"
@@ -214,8 +215,8 @@ void AddCombo(const Stage& stage, GameStatsComputer& computer, const Place& plac
         {.text = "",
             .size = Look::scoreText,
             .color = Look::sun,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
+            .height = Hud::height,
+            .inside = Hud::inside,
             .minWidth = 200,
             .place = place,
             .name = "Combo"});

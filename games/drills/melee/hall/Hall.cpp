@@ -16,6 +16,7 @@
 #include "gameframework/kit/BillBoard.h"
 #include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/body/PoseFollower.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "gameframework/toys/Toy.h"
 #include "games/drills/melee/detection/SlayingAttackDetector.h"
 #include "pose/CvDetectionManager.h"
@@ -148,7 +149,7 @@ Hall AddHall(SceneObject& scene, const std::string& hintKey) {
         {.text = Localized(hintKey),
             .size = Look::bodyText,
             .height = Look::smallButtonHeight,
-            .inside = Look::hudInside,
+            .inside = Hud::inside,
             .place = BottomLeft({Look::safeX, Look::safeY})})
                                       .surface->object();
     hint->DestroyAfter(hintSeconds);

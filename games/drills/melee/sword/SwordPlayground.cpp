@@ -12,6 +12,7 @@
 #include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/kit/body/PoseFollowerNode.h"
 #include "gameframework/kit/body/PoseNodeRelationship.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "games/drills/melee/detection/CompoundAttackDetector.h"
 #include "games/drills/melee/hall/Hall.h"
 #include "games/drills/melee/sword/Enemy.h"
@@ -107,8 +108,8 @@ SceneObject& AddKnight(SceneObject& scene, const Hall& hall) {
     view.videoFrameTransform = hall.videoFrame;
     view.maxAngle = 40;
 
-    ShapeImage& panel = AddPanel(*hall.screen,
-        {.cornerRadius = 48, .place = TopLeft({Look::safeX, Look::safeY}, {640, Look::hudHeight})});
+    ShapeImage& panel = AddPanel(
+        *hall.screen, {.cornerRadius = 48, .place = TopLeft({Look::safeX, Look::safeY}, {640, Hud::height})});
     MainCharacterController& player = object.Add<MainCharacterController>();
     player.characterController = knight;
     player.attackDetectorsManager = AddSwordDetectors(scene, hall);

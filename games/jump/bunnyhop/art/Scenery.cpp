@@ -33,7 +33,7 @@ struct Placed {
 };
 
 constexpr glm::vec2 period(1920, 1080);
-constexpr float pixelsPerUnit = 540;
+using Look::pixelsPerUnit;
 
 // The starts of all periods that reach into a range.
 std::vector<float> Repeats(float from, float to, float length) {

@@ -15,6 +15,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Look.h"
 #include "engine/ui/ShapeImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/interaction/Selection.h"
@@ -75,7 +76,7 @@ public:
     LedgeImage() { takesInput = false; }
 
     void Draw(Drawing& drawing, const glm::mat4& transform) override {
-        constexpr float pixelsPerUnit = 540;
+        using Look::pixelsPerUnit;
         const Rect area = rectangle().localArea();
         const Rect cell {area.min / pixelsPerUnit, area.max / pixelsPerUnit};
         ThemeOf(ThemeId::Basic)

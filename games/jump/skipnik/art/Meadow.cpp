@@ -7,6 +7,7 @@
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/NumberText.h"
+#include "engine/ui/Look.h"
 #include "engine/ui/ShapeImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/kit/BillBoard.h"
@@ -20,7 +21,7 @@ namespace JumpRope {
 
 namespace {
 
-constexpr float pixelsPerUnit = 540;
+using Look::pixelsPerUnit;
 
 // Blades of grass, and a daisy for every fourth.
 class Tufts : public Renderer {

@@ -17,6 +17,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/EndGameButton.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "games/jump/detection/VelocityBasedJumpDetector.h"
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 #include "games/jump/skipnik/Skipnik.h"
@@ -142,13 +143,7 @@ void AddOverlay(JumpRopeRomparo& field) {
                 field.UnderlyingButtonClicked();
         });
 
-    const Pill clock = AddPill(screen,
-        {.text = "00:00",
-            .size = Look::clockText,
-            .height = Look::hudHeight,
-            .inside = Look::hudInside,
-            .place = TopCenter({0, Look::safeY}),
-            .name = "Clock"});
+    const Pill clock = Hud::AddClock(screen, TopCenter({0, Look::safeY}));
     field.timerPanel = clock.surface->object();
     field.timerPanel->SetActive(false);
     field.timerLabel = clock.label;

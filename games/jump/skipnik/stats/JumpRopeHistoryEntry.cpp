@@ -8,6 +8,7 @@
 #include "engine/ui/ShapeImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/text/DateTimeFormatterUtils.h"
+#include "gameframework/kit/hud/Hud.h"
 #include "games/jump/skipnik/stats/StatLine.h"
 
 namespace JumpRope {
@@ -37,7 +38,7 @@ static JumpRopeHistoryEntry& BuildHistoryEntry(SceneObject& object, const Config
         {.text = "",
             .size = Look::smallText,
             .weight = FontWeight::Bold,
-            .place = MiddleRight({Look::hudInside, 0}),
+            .place = MiddleRight({Hud::inside, 0}),
             .name = "Start"});
     return entry;
 }

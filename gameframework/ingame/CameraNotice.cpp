@@ -30,6 +30,7 @@ class CameraNotice : public Component {
 public:
     Ref<CvDetectionManager> detection;
     std::function<bool()> isSettingUp;
+    float height = 0; // over the screen's lower edge
     Pill pill;
 
 protected:
@@ -93,7 +94,7 @@ private:
             row_->object().Destroy();
         row_ = AddRow(object(),
             {.spacing = Look::gap / 2,
-                .place = BottomCenter({0, Look::safeY + Look::roundButtonSize + Look::gap / 2})});
+                .place = BottomCenter({0, height + Look::roundButtonSize + Look::gap / 2})});
         for (const Control control : controls)
             AddPill(*row_,
                 {.text = Localized("control_" + std::string(NameOf(control))),
@@ -108,17 +109,20 @@ private:
 
 } // namespace
 
-void AddCameraNotice(SceneObject& parent, ARGameCore& core) {
-    AddCameraNotice(parent, *core.detectionManager, [core = Ref<ARGameCore>(core)] {
+void AddCameraNotice(SceneObject& parent, ARGameCore& core, float height) {
+    const auto isSettingUp = [core = Ref<ARGameCore>(core)] {
         return core && core->state.value() == ARGameCore::GameState::Setup;
-    });
+    };
+    AddCameraNotice(parent, *core.detectionManager, isSettingUp, height);
 }
 
-void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp) {
+void AddCameraNotice(
+    SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp, float height) {
     Canvas& screen = AddScreen(parent, {.name = "CameraNotice", .order = aboveTheGameScreens});
     screen.object().Add<CameraNotice>([&](CameraNotice& notice) {
         notice.detection = detection;
         notice.isSettingUp = std::move(isSettingUp);
+        notice.height = height;
         notice.pill = AddPill(screen,
             {.text = "",
                 .icon = "camera",
@@ -128,7 +132,7 @@ void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::fu
                 .height = Look::roundButtonSize,
                 .inside = Look::buttonGap,
                 .wrapWidth = widestText,
-                .place = BottomCenter({0, Look::safeY})});
+                .place = BottomCenter({0, height})});
     });
 }
 

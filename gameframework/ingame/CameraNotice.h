@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/camera/Control.h"
+#include "engine/ui/Look.h"
 
 #include <functional>
 #include <vector>
@@ -10,9 +11,10 @@ class CvDetectionManager;
 class SceneObject;
 
 // Tells the players why they don't see themselves: for as long as the camera is in trouble, and during the
-// set-up if a drawn player stands in.
-void AddCameraNotice(SceneObject& parent, ARGameCore& core);
-void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp);
+// set-up if a drawn player stands in. `height` is over the screen's lower edge.
+void AddCameraNotice(SceneObject& parent, ARGameCore& core, float height = Look::safeY);
+void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp,
+    float height = Look::safeY);
 
 // What the notice says about a drawn player's controls, besides that the mouse moves the hands, for as long
 // as the object is active: `NameControls(game, {Control::Walk, Control::Jump});`. Four fit on the screen.

@@ -117,7 +117,7 @@ void BuildBunnyHopScene(SceneObject& scene) {
             calculator.playerStateController = manager.playerStateController;
         });
     NameControls(game, {Control::Jump, Control::Walk});
-    AddCameraNotice(*manager.cameraSpaceUI, core);
+    AddCameraNotice(*manager.cameraSpaceUI, core, 430); // over the waiting hero
 
     SceneObject& screens = scene.Add("GameScreens");
     screens.SetActive(false);

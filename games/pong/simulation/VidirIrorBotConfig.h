@@ -24,7 +24,7 @@ struct VidirIrorBotConfig {
     Fixed estimateBallPositionZVariance = 0.05_fx; // a fraction of the distance
     Fixed estimateBallPositionXVariance = 1;       // in degrees, sideways and up
     Fixed3 estimateBallVelocityVariance = {0.15_fx, 0.15_fx, 0.05_fx};
-    Fixed2 targetPositionError = {2.3_fx, 1.58_fx}; // what mainly sets its strength
+    Fixed2 targetPositionError = {2.35_fx, 1.61_fx}; // what mainly sets its strength
 };
 
 } // namespace VidirIror

@@ -49,7 +49,6 @@ PunchingAttackDetector& AddPunchDetector(
     punches.shoulderIndex =
         hand == OwnHand::Left ? Pose::kRightShoulderNodeIndex : Pose::kLeftShoulderNodeIndex;
     punches.validTimeWindow = 0.45f;
-    punches.validVerticalFactor = 1;
 
     PunchingAttackDetector& detector = object.Add<PunchingAttackDetector>();
     detector.detector = punches;

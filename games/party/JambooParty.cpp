@@ -195,7 +195,7 @@ void AddJambooParty(GameCatalogue& games) {
         games.AddDemo(minigame.sceneName() + "Demo", std::bind_front(&Minigame::BuildDemo, minigame));
     }
 
-    games.AddVideo("party-wheel", DemoVideo(BuildFirstToFiveDemo, {.start = 0.5f, .seconds = 5.3f}));
+    games.AddVideo("party-wheel", DemoVideo(BuildFirstToFiveDemo, {.start = 0.5f, .seconds = 4.6f}));
     games.AddVideo("party-minigame",
         DemoVideo(std::bind_front(&Minigame::BuildDemo, IceBreaker::Describe()), {.start = 4, .seconds = 5}));
 }

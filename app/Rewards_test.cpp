@@ -13,6 +13,7 @@
 #include "progression/RewardManager.h"
 #include "progression/landing/ModSelectionScrollTileView.h"
 #include "progression/postgame/ClaimRewardResultView.h"
+#include "progression/postgame/PlainViews.h"
 
 #include <gmock/gmock.h>
 
@@ -110,6 +111,30 @@ TEST(Rewards, AHammerIsWonInOneRunAndSwungInTheNext) {
     const Ref<SceneObject> hammer = ActiveScene().FindNamed("Hammer");
     ASSERT_TRUE(hammer);
     EXPECT_LT(glm::distance(glm::vec2(hammer->transform().position()), {0, 1}), 1); // at the player's hand
+}
+
+TEST(Rewards, NoKeyDisturbsTheirShowOrActsBehindIt) {
+    const TestFolder data;
+    Program program(data, Mods::On);
+    program.StartRound();
+    Utils::build().isProduction = true;
+    program.EndRound();
+    ASSERT_TRUE(program.person.WaitAtMost(2, [] { return bool(Find<PostGameUIViewManager>()); }));
+    int taps = 0;
+    const auto isOver = [&] {
+        static constexpr Key keys[] {Key::Digit5, Key::R, Key::Return, Key::Escape};
+        const Ref<PostGameUIViewManager> show = Find<PostGameUIViewManager>();
+        if (!show || !show->backgroundView->canvas().IsEnabled()) // its cover begins to fade
+            return true;
+        program.person.input.Tap(keys[++taps % std::size(keys)]);
+        return false;
+    };
+    ASSERT_TRUE(program.person.WaitAtMost(20, isOver));
+    program.person.Wait(1);
+    ASSERT_TRUE(Find<GameLandingView>());
+    EXPECT_EQ(Find<GameLandingView>()->GetParentViewManager()->viewStack.size(), 1u);
+    program.person.input.Tap(Key::R);
+    EXPECT_FALSE(Find<PostGameUIViewManager>());
 }
 
 TEST(Rewards, NothingOfThemIsSeenWithModsOff) {

@@ -85,7 +85,7 @@ RewardItems RewardManager::DrawRewardItems(const RewardItemCatalog& catalog, int
 
 // A shortcut for developers, with real coins. Key 5 takes its screens down.
 void RewardManager::OnFrame() {
-    if (!Utils::isModEnabled() || !WentDown(Key::R))
+    if (Utils::isProduction() || !Utils::isModEnabled() || !WentDown(Key::R))
         return;
     Forget(StartPostGameSummaryFlow({.gameId = GameId::WhackAMole,
         .activityPointsToGain = 10,

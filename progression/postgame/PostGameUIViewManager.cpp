@@ -3,6 +3,7 @@
 #include "engine/async/Waits.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/Canvas.h"
+#include "foundation/configuration/Utils.h"
 #include "progression/RewardManager.h"
 #include "progression/postgame/BunnyHopSummaryView.h"
 #include "progression/postgame/ClaimRewardResultView.h"
@@ -135,6 +136,8 @@ Task<Ref<CoverView>> PostGameUIViewManager::OpenSceneTransitionView() {
 // ---- For developers ----------------------------------------------------------------------------------
 
 void PostGameUIViewManager::OnFrame() {
+    if (Utils::isProduction())
+        return;
     if (WentDown(Key::Digit4))
         Forget(ShowSample());
     if (WentDown(Key::Digit5))

@@ -6,8 +6,11 @@
 #include "engine/core/World.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/GroupOpacity.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/ingame/GameControlView.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
 
@@ -35,15 +38,23 @@ public:
 
 protected:
     void OnFrame() override {
-        const std::string_view key = KeyOfText();
+        const std::string_view key = IsStopButtonShown() ? "" : KeyOfText();
         pill.surface->object().SetActive(!key.empty());
         if (key != shownKey_ && !key.empty())
             pill.label->Follow(Localized(std::string(key)));
         shownKey_ = key;
-        ShowControls(WantedControls());
+        ShowControls(key.empty() ? std::vector<Control>() : WantedControls());
     }
 
 private:
+    // It has the same place.
+    static bool IsStopButtonShown() {
+        const Ref<FocusScope> front = FocusScope::Front();
+        const Ref<GameControlView> controls =
+            front ? front->object().Find<GameControlView>() : Ref<GameControlView>();
+        return controls && controls->overlay->object().IsActive();
+    }
+
     const CameraDevice* Camera() const {
         const bool hasProvider = detection && detection->cameraFrameProvider;
         return hasProvider ? detection->cameraFrameProvider->camera().get() : nullptr;

@@ -5,6 +5,8 @@
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Label.h"
 #include "foundation/settings/PlayerPrefsStore.h"
+#include "gameframework/ingame/GameControlView.h"
+#include "gameframework/ingame/GameControlViewModel.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
 
@@ -46,6 +48,17 @@ TEST_F(CameraNoticeTest, NamesTheGamesControlsDuringTheSetUp) {
             "The mouse moves the drawn player's hands.", "F: kick at the pointer", "Right button: jump"));
     isSettingUp = false;
     EXPECT_THAT(Texts(), ElementsAre());
+}
+
+TEST_F(CameraNoticeTest, GivesItsPlaceToTheStopButton) {
+    const Ref<GameControlView> controls = GameControlView::StandardTemplate().Instantiate();
+    controls->SetModel(std::make_shared<GameControlViewModel>());
+    EXPECT_THAT(Texts(), testing::SizeIs(1));
+    controls->OnTapUnderlayButton();
+    EXPECT_THAT(Texts(), ElementsAre());
+    controls->OnTapUnderlayButton();
+    world.Step(1);
+    EXPECT_THAT(Texts(), testing::SizeIs(1));
 }
 
 TEST_F(CameraNoticeTest, HasWordsForEveryControl) {

@@ -133,7 +133,9 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
                 .place = TopLeft(glm::vec2(Look::safeX, Look::safeY) * unit),
                 .onClick = [&view] { Forget(view.OnTapCloseButton()); }});
         view.closeButton = close.object();
-        view.object().Add<KeyboardController>().buttons = {{close, 0}};
+        KeyboardController& keys = view.object().Add<KeyboardController>();
+        keys.buttons = {{close, 0}};
+        keys.initialSortOrder = -1; // nothing has the focus, or a second Return would leave the game
         view.countdownAudio = Sound("countdown");
     });
 }

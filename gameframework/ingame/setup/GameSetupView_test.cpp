@@ -1,6 +1,7 @@
 #include "gameframework/ingame/setup/GameSetupView.h"
 
 #include "engine/render/Texture.h"
+#include "engine/testing/TestInput.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/setup/ICustomSetupCounter.h"
@@ -52,6 +53,18 @@ TEST_F(GameSetupViewTest, ShowsWhatEachStageNeeds) {
     model->setupStage.Set(SetupStage::DisplayRule);
     EXPECT_EQ(shown(), (Shown {.boxes = false, .tips = false, .text = true, .close = false}));
     EXPECT_EQ(view.textLabel->text(), "Hit them!");
+}
+
+TEST_F(GameSetupViewTest, IsLeftByKeysOnlyOnPurpose) {
+    const auto model = Bind();
+    int exits = 0;
+    model->onTapCloseButton.Subscribe(view, [&] { ++exits; });
+    TestInput input;
+    input.Tap(Key::Return);
+    EXPECT_EQ(exits, 0);
+    input.Tap(Key::Up);
+    input.Tap(Key::Return);
+    EXPECT_EQ(exits, 1);
 }
 
 TEST_F(GameSetupViewTest, TheBoxesLieOnThePictureOfACameraThatSeesLessToTheSides) {

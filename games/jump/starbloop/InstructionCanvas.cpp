@@ -8,7 +8,8 @@
 #include "engine/ui/Elements.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/interaction/Selection.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
 #include "games/jump/starbloop/Bird.h"
 
@@ -32,6 +33,8 @@ static GroupOpacity& AddMessage(ElementParent parent, const char* key, float siz
 
 InstructionCanvas& InstructionCanvas::AddTo(SceneObject& parent) {
     Canvas& screen = AddScreen(parent, {.name = "Instructions", .order = -1});
+    screen.object().Add<FocusScope>();
+    screen.object().Add<ArrowNavigation>(); // nothing has the focus, or a second Return would leave the game
     screen.object().Add<WholeScreenScaler>([](auto& scaler) { scaler.portrait = scaler.landscape; });
     InstructionCanvas& canvas = screen.object().Add<InstructionCanvas>();
     canvas.playerTextContainer = AddGroup(screen, {.place = Center({}, {1920, 1080}), .name = "Lanes"});
@@ -48,11 +51,10 @@ InstructionCanvas& InstructionCanvas::AddTo(SceneObject& parent) {
 
 void InstructionCanvas::OnStart() {
     closeButton->clicked.Subscribe(*this, [this] { closeDidPress.Publish(); });
-    Select(closeButton->object());
 }
 
 void InstructionCanvas::OnFrame() {
-    if (WentDown(Key::Escape) && closeButton->object().IsActiveInScene())
+    if (HasKeys(*this) && WentDown(Key::Escape) && closeButton->object().IsActiveInScene())
         closeButton->PressByKey();
 }
 

@@ -90,6 +90,16 @@ TEST_F(StarbloopMatch, APlayerIsReadyWhenSeenForAWhileAndThenJumps) {
     EXPECT_EQ(level->state.value(), LevelState::WaitForPlayers);
 }
 
+TEST_F(StarbloopMatch, ItsSetUpIsLeftByKeysOnlyOnPurpose) {
+    Open(2);
+    person.input.Tap(Key::Return);
+    person.Wait(1);
+    ASSERT_TRUE(level);
+    person.input.Tap(Key::Up);
+    person.input.Tap(Key::Return);
+    EXPECT_TRUE(person.WaitAtMost(2, [this] { return !level; }));
+}
+
 TEST_F(StarbloopMatch, WhoFliesLongestWins) {
     Open(2);
     TakeOff();

@@ -248,6 +248,18 @@ TEST_F(Melodrix, TeachesCatchAlsoWithoutItsVideoAndGoesBackToTheMenu) {
     EXPECT_FALSE(Saved().Find<Json>("playerData"));
 }
 
+TEST_F(Melodrix, IsNotStoppedByKeysThatArePressedDuringItsVideo) {
+    OpenSong(ShortSong(), GameModeType::Slash, "map");
+    const Ref<SceneObject> video = Find<InstructionVideoController>()->instructionVideoPlayerRoot;
+    const Ref<SceneObject> buttons = Find<GameControlsManager>()->autoHidingLayer->object();
+    video->SetActive(true);
+    Press(Key::Return, 0.2f);
+    EXPECT_FALSE(buttons->IsActive());
+    video->SetActive(false);
+    Press(Key::Return, 0.2f);
+    EXPECT_TRUE(buttons->IsActive());
+}
+
 TEST_F(Melodrix, CommentsOnTheStrokesOfItsSlashTutorial) {
     OpenSong(Content::Current().allSongs->musicInfos.front(), GameModeType::Slash, "slash-easy");
     // Short and long silences in place of praise and advice

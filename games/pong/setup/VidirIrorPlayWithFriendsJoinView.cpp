@@ -138,7 +138,7 @@ Task<void> VidirIrorPlayWithFriendsJoinView::SubmitFormAsync(CancellationToken p
         SetInputErrorVisibility(true);
         PlaySound(Sound("error"));
         wrongCode_ = inputField_->text();
-        inputField_->Focus();
+        CallAfter(0, [this] { inputField_->Focus(); }); // Return is about to end the typing
         break;
     case InternalAction::UpdateRequired:
         Analytics::TrackVidirIrorJoinUpdateRequired();

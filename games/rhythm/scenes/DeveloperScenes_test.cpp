@@ -77,7 +77,7 @@ TEST_F(MelodrixTools, ALongPressOpensTheDeveloperMenu) {
     Utils::build().isProduction = false;
     Load(SceneNames::menu);
     person.Wait(0.5f);
-    person.input.MovePointer({20, 20});
+    person.input.MovePointer(TestPerson::FindButton("Start")->rectangle().screenCenter());
     person.input.Press();
     person.Wait(3.2f);
     person.input.Release();

@@ -261,6 +261,13 @@ WelcomePageController& AddWelcomePage(Canvas& screen) {
             .place = At({960, 900}),
             .name = "Start",
             .onClick = [&page] { page.tapToStartButton->PointerClicked.Raise({}, 0); }});
+    const auto passOn = [&](Event<PointerEvent> PointerTarget::*event) { // for the long press
+        (start.*event).Subscribe(start, [&page, event](const PointerEvent& press) {
+            ((*page.tapToStartButton).*event).Raise(press);
+        });
+    };
+    passOn(&PointerTarget::pressed);
+    passOn(&PointerTarget::released);
     AddOpacity(*start.label);
     start.label->object().Add<BlinkingAnimation>().endAlpha = 0.4f;
 

@@ -232,6 +232,7 @@ TEST_F(WholeParty, IsPlayedFromTheHomeScreenToTheCollageAndAgain) {
 TEST_F(Party, WelcomesAndAsksEachThingOnce) {
     Enter();
     ASSERT_TRUE(Find<SurveyManager>());
+    EXPECT_FALSE(Find<JambooPartyOnboardingDialogueView>());
     Press({Key::Escape});
     ASSERT_TRUE(Find<JambooPartyOnboardingDialogueView>());
     Press({Key::Return, Key::Escape});

@@ -48,7 +48,8 @@ void BuildWelcomeScene(SceneObject& scene) {
         manager.gameTilePrefab = SpacePongTile();
         manager.gameTileDetailsViewPrefab =
             ViewTemplate<GameTileDetailsView>({.name = "GameTileDetailsView"}, FillLandingView);
-        manager.setupInstructionViewPrefab = SetupInstructionView::StandardTemplate();
+        manager.setupInstructionViewPrefab =
+            SetupInstructionView::StandardTemplate(SetupInstructionView::Next::Menus);
         manager.gameInstructionsViewPrefab = GameInstructionsView::StandardTemplate();
         manager.sceneTransitionViewPrefeb = SceneTransitionView::StandardTemplate();
     });

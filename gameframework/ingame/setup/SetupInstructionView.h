@@ -17,7 +17,9 @@ public:
     Ref<Label> instructionText;
     Ref<Button> skipButton; // its first click starts the game
 
-    static Template<SetupInstructionView> StandardTemplate();
+    // What comes next. Only before the camera are players told to step back: menus need the keyboard.
+    enum class Next { Camera, Menus };
+    static Template<SetupInstructionView> StandardTemplate(Next next = Next::Camera);
 
     // Nobody is told the same thing twice in a row.
     static bool ShouldShowSetupInstructionView(SetupInstructionType type);

@@ -125,7 +125,8 @@ void BuildBunnyHopScene(SceneObject& scene) {
 
     scene.Add("Manager").Add<BunnyHopWelcomeScreenManager>([&](BunnyHopWelcomeScreenManager& welcome) {
         welcome.gameTilePrefab = BunnyHopGameTile();
-        welcome.setupInstructionViewPrefab = SetupInstructionView::StandardTemplate();
+        welcome.setupInstructionViewPrefab =
+            SetupInstructionView::StandardTemplate(SetupInstructionView::Next::Menus);
         welcome.gameUIManager = manager.bunnyHopUIManager;
         welcome.bunnyHopGameManager = manager;
     });

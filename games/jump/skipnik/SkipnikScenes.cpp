@@ -82,7 +82,8 @@ void BuildLandingScene(SceneObject& scene) {
         manager.gameTilePrefab = SkipnikTile();
         manager.gameTileDetailsViewPrefab = JumpRopeGameTileDetailsView::StandardTemplate();
         manager.gameInstructionsViewPrefab = GameInstructionsView::StandardTemplate();
-        manager.setupInstructionViewPrefab = SetupInstructionView::StandardTemplate();
+        manager.setupInstructionViewPrefab =
+            SetupInstructionView::StandardTemplate(SetupInstructionView::Next::Menus);
     });
 }
 

@@ -31,6 +31,7 @@ static BaseMetaGameDetailsView& BuildPopup(SceneObject& object) {
         {.label = Localized("button_lets_play"), .icon = "play", .name = "Start", .onClick = [&view] {
              view.TapStartButton();
          }});
+    AddLabel(dialog, {.text = Localized("setup_instruction_then_step_back"), .color = Look::ink});
     KeyboardController& keys = object.Add<KeyboardController>();
     keys.buttons = {{close, 0}, {start, 1}};
     keys.initialSortOrder = 1;

@@ -1,6 +1,7 @@
 #include "games/party/landing/PartyGameViewManager.h"
 
 #include "engine/async/TaskQueue.h"
+#include "engine/async/Waits.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/SceneObject.h"
@@ -36,6 +37,7 @@ Task<void> PartyGameViewManager::OpenPartyLandingView() {
     else if (!PlayerPrefsStore::shownJambooPartyRemovalSurvey.value())
         StartSurvey(
             betaEmailSurveyTemplate, [](bool) { PlayerPrefsStore::shownJambooPartyRemovalSurvey.Set(true); });
+    co_await Until([this] { return !survey_; });
     co_await ShowOnboardingAlertDialogueIfNeeded();
 }
 
@@ -147,6 +149,7 @@ void PartyGameViewManager::EnableMetagameListView(MetaGameListView& list) {
 void PartyGameViewManager::StartSurvey(
     const Template<SurveyManager>& survey, const std::function<void(bool isCompleted)>& whenOver) {
     SurveyManager& panel = survey.Instantiate();
+    survey_ = panel;
     panel.onSkipSurvey.Subscribe(*this, [whenOver] { whenOver(false); });
     panel.onTerminateSurvey.Subscribe(*this, [whenOver] { whenOver(false); });
     panel.onCompleteSurvey.Subscribe(*this, [whenOver] { whenOver(true); });

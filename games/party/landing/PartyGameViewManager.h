@@ -51,6 +51,7 @@ private:
     void StartSurvey(
         const Template<SurveyManager>& survey, const std::function<void(bool isCompleted)>& whenOver);
 
+    Ref<SurveyManager> survey_;
     bool isLeaving_ = false;
 };
 

@@ -259,6 +259,7 @@ void AddDetails(JumpLevelSelectionView& view) {
         {.label = Localized("play_button"), .icon = "play", .name = "PlayLevel", .onClick = [&model] {
              model.onTapLevelPlayButton.Publish();
          }});
+    AddLabel(dialog, {.text = Localized("setup_instruction_then_step_back"), .color = Look::ink});
     model.levelDetailsViewKeyboardController->RegisterButton({play, 0});
 
     view.showDetailsViewFeedbacks = AddFeedbacks(view.object(), "panel-open");

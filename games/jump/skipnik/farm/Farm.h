@@ -47,6 +47,7 @@ public:
     Ref<Label> unlockedLabel;
     Ref<Button> backButton;
     Ref<Button> actionButton;
+    Ref<SceneObject> stepBackHint; // for who picks last
     Ref<SceneObject> invalidPrompt;
     Ref<EffectSequence> invalidPromptFeedbacks;
     Ref<FarmWorld> world;

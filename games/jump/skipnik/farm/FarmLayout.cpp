@@ -175,6 +175,12 @@ void AddFarmScreen(Farm& farm) {
             .place = BottomRight({Look::safeX, Look::safeY}),
             .name = "Start",
             .onClick = [&farm] { farm.StartButtonClicked(); }});
+    farm.stepBackHint = AddLabel(screen,
+        {.text = Localized("setup_instruction_then_step_back"),
+            .alignment = HorizontalAlignment::Right,
+            .outline = Look::textOutline,
+            .place = BottomRight({Look::safeX, Look::safeY + Look::buttonHeight + Look::gap}, {900, 60})})
+                            .object();
 }
 
 // Left and right belong to the animals; up and down go between the two buttons.

@@ -11,7 +11,6 @@
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "games/drills/melee/detection/AttackDetector.h"
-#include "games/jump/bunnyhop/character/BunnyHopCharacterGameStateController.h"
 #include "games/jump/skipnik/field/JumpRopeRomparo.h"
 #include "games/party/core/PartyGameCore.h"
 #include "games/rhythm/stats/GameStatsController.h"
@@ -41,8 +40,6 @@ public:
             const std::vector<int> jumps = ropes->characterJumpCounts();
             return std::accumulate(jumps.begin(), jumps.end(), 0);
         }
-        if (const auto bunny = Find<BunnyHop::BunnyHopCharacterGameStateController>())
-            return bunny->transform().position().x;
         if (const auto party = Find<Bomblin::PartyGameCore>())
             return party->scores()[0] + party->scores()[1];
         double points = attacks_;

@@ -26,14 +26,17 @@ constexpr float coinSize = 56;
 constexpr float belowTop = Look::safeY;
 constexpr float belowTopWhenUpright = 4; // the headers leave no room in their middle then
 
-// Screens count in different units; the meter is equally large on all of them.
+// Screens count in different units; the meter is equally large on all of them. On a narrow one it shrinks
+// with what lies below it.
 class MeterPlacement : public Component {
 protected:
     void OnFrame() override {
         const glm::vec2 screen = UIRectangle::On(*object().parent()).size();
-        const float scale = std::min(screen.x, screen.y) / CanvasOptions().referenceResolution.y;
+        const glm::vec2 usual = CanvasOptions().referenceResolution;
+        const bool isUpright = screen.x < screen.y;
+        const float scale = isUpright ? screen.x / usual.y : std::min(screen.x / usual.x, screen.y / usual.y);
         transform().SetLocalScale(glm::vec3(scale));
-        const float margin = screen.x < screen.y ? belowTopWhenUpright : belowTop;
+        const float margin = isUpright ? belowTopWhenUpright : belowTop;
         TopCenter({0, margin * scale}, meterSize).ApplyTo(UIRectangle::On(object()));
     }
 };

@@ -364,6 +364,7 @@ TEST_F(PongOnline, TurnsAWrongCodeRed) {
         person.input.Tap(Key::Return);
         WaitForText("That code is not right.");
     }
+    person.WaitForFrame(); // when typing begins again
     person.input.Type("7q");
     EXPECT_EQ(Find<TextField>()->text(), "7Q");
     EXPECT_FALSE(IsOnScreen("That code is not right."));

@@ -59,7 +59,8 @@ static void PongOverALine(benchmark::State& state, LineQuality line) {
     std::vector<int> predictions;
     for (auto _ : state) {
         const SimulatedMatchResult result = PlaySimulatedMatch(line, ++seed, 5);
-        unequal += result.checksums[0] != result.checksums[1] || result.checksums != result.replayChecksums;
+        unequal += result.checksums[0] != result.checksums[1]
+            || result.checksums[0] != result.checksumWithoutPrediction;
         predictions.push_back(result.medianPrediction[1]);
     }
     std::ranges::sort(predictions);

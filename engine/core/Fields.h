@@ -58,8 +58,8 @@ template <class Record> constexpr auto FieldsOf(Record& record) {
     if constexpr (JoinedRecord<Record>) {
         return Owner::FieldsOfParts(fields);
     } else {
-        constexpr std::size_t count = CountFields<FieldOwner<Record>>();
-        // clang-format off
+        constexpr std::size_t count = CountFields<FieldOwner<Record>>(); // clang-format off
+
         #define FIRST_16 a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p
         #define BIND(number, ...) if constexpr (count == number) { auto& [__VA_ARGS__] = fields; return std::tie(__VA_ARGS__); }
         if constexpr (count == 0) return std::tuple<>();

@@ -125,6 +125,7 @@ TEST_F(OwnBackendTest, LosesNothingWhenItEndsOrItsFolderIsSpoiled) {
     Start();
     EXPECT_EQ(SavedSessions(), 2);
     EXPECT_EQ(CountSetAside(), 1);
+    EXPECT_GT(fs::file_size(database / "base/1/1259"), 0); // PostgreSQL's own, which it visits by itself
     EndServer();
 
     // The first page of the sessions, which are few.

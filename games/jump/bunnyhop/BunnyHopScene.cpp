@@ -65,7 +65,7 @@ SceneObject& AddMusic(SceneObject& game) {
 
 BunnyHopUIManager& AddScreens(SceneObject& object, BunnyHopGameManager& manager) {
     return object.Add<BunnyHopUIManager>([&](BunnyHopUIManager& screens) {
-        screens.baseSortingOrder = 10; // above the camera notice
+        screens.baseSortingOrder = 10;
         screens.arGameCore = manager.arGameCore;
         screens.bunnyHopGameManager = manager;
         screens.music = manager.backgroundMusic->Find<AudioSource>();

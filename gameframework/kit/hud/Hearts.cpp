@@ -12,6 +12,7 @@
 #include "gameframework/kit/hud/DynamicHeartsHealthBarController.h"
 #include "gameframework/kit/hud/HealthController.h"
 #include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/HudCanvas.h"
 
 namespace {
 
@@ -44,13 +45,6 @@ void AnimateHeart(SceneObject& heart) {
 
 void SoundLoss(int heartsLeft) {
     PlaySound(Sound(heartsLeft > 1 ? "heart-lost" : heartsLeft == 1 ? "heart-last" : "hearts-gone"));
-}
-
-Canvas& AddCameraCanvas(SceneObject& object, int order) {
-    Canvas& canvas = AddScreen(object, {.order = order});
-    canvas.space = CanvasSpace::Camera;
-    canvas.fixedSize = CanvasOptions().referenceResolution;
-    return canvas;
 }
 
 SceneObject& AddHeart(ShapeImage& panel, float x) {
@@ -113,7 +107,7 @@ DynamicHeartsHealthBarController& BuildHeartsBar(SceneObject& object) {
 void BuildHearts(HealthController& health, int count) {
     constexpr float spacing = Hud::heartSize + 8;
     const glm::vec2 size(float(count) * spacing + Hud::inside, Hud::height);
-    Canvas& canvas = AddCameraCanvas(health.object(), heartsOrder);
+    Canvas& canvas = AddHudCanvas(health.object(), heartsOrder);
     ShapeImage& panel = AddPanel(canvas, {.place = TopRight({Look::safeX, Look::safeY}, size)});
     for (int i = 0; i < count; ++i)
         health.hearts.push_back(AddHeart(panel, (float(i) - float(count - 1) / 2) * spacing));
@@ -124,7 +118,7 @@ void BuildHearts(HealthController& health, int count) {
 }
 
 void BuildGameOver(SceneObject& object) {
-    Canvas& canvas = AddCameraCanvas(object, gameOverOrder);
+    Canvas& canvas = AddHudCanvas(object, gameOverOrder);
     AddPanel(canvas, {.color = Look::ink.WithAlpha(Look::countdownDim), .cornerRadius = 0}).takesInput =
         false;
     const Pill words = AddPill(canvas,

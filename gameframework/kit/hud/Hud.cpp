@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/render/components/TextRenderer.h"
 #include "engine/ui/Elements.h"
+#include "gameframework/kit/hud/HudCanvas.h"
 #include "gameframework/kit/hud/LevelController.h"
 #include "gameframework/kit/hud/Levelbar.h"
 #include "gameframework/kit/hud/PopScore.h"
@@ -17,14 +18,6 @@ constexpr int hudOrder = 10;          // over everything that is played with
 constexpr int floatingScoreOrder = 2; // below new targets, which matter more
 constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
 
-Canvas& AddHudCanvas(SceneObject& object) {
-    Canvas& canvas = AddScreen(object, {.name = "Hud", .order = hudOrder});
-    canvas.space = CanvasSpace::Camera;
-    canvas.fixedSize =
-        CanvasOptions().referenceResolution; // the camera's picture, whatever the window's shape
-    return canvas;
-}
-
 Pill AddNumber(Canvas& canvas, const char* text, float size, const Color& color, const Place& place) {
     return AddPill(canvas,
         {.text = text,
@@ -37,7 +30,7 @@ Pill AddNumber(Canvas& canvas, const char* text, float size, const Color& color,
 
 Scoreboard& BuildScoreboardAt(
     SceneObject& object, const Place& place, const Color& color, const Color& background) {
-    Canvas& canvas = AddHudCanvas(object);
+    Canvas& canvas = AddHudCanvas(object, hudOrder);
     const Pill pill = AddNumber(canvas, "0", Look::scoreText, color, place);
     pill.surface->color = background;
     return object.Add<Scoreboard>([&](Scoreboard& board) {
@@ -52,7 +45,7 @@ Scoreboard& BuildScoreboard(SceneObject& object) {
 }
 
 Timer& BuildTimer(SceneObject& object) {
-    Canvas& canvas = AddHudCanvas(object);
+    Canvas& canvas = AddHudCanvas(object, hudOrder);
     const Pill pill = Hud::AddClock(canvas, TopCenter({0, Look::safeY}));
     return object.Add<Timer>([&](Timer& timer) {
         timer.canvas = canvas;
@@ -65,7 +58,7 @@ Levelbar& BuildLevelbar(SceneObject& object) {
     static constexpr float labelWidth = 130; // of the longest text: the bar stays where it is
     static constexpr glm::vec2 barSize(Look::levelBarWidth, Look::levelBarHeight);
     static constexpr float width = 2 * Hud::inside + labelWidth + Look::gap + barSize.x;
-    Canvas& canvas = AddHudCanvas(object);
+    Canvas& canvas = AddHudCanvas(object, hudOrder);
     ShapeImage& panel = AddPanel(canvas, {.place = TopRight(safeEdge, {width, Hud::height})});
     return panel.object().Add<Levelbar>([&](Levelbar& bar) {
         bar.canvas = canvas;

@@ -7,6 +7,7 @@
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
 #include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/HudCanvas.h"
 #include "gameframework/toys/Toy.h"
 #include "games/drills/holeinawall/Stage.h"
 #include "games/drills/holeinawall/Wall.h"
@@ -34,9 +35,7 @@ struct Banner : Component {
 };
 
 void AddBanner(SceneObject& show) {
-    Canvas& canvas = AddScreen(show, {.order = 10});
-    canvas.space = CanvasSpace::Camera;
-    canvas.fixedSize = CanvasOptions().referenceResolution;
+    Canvas& canvas = AddHudCanvas(show, 10);
     ShapeImage& panel =
         AddPanel(canvas, {.place = TopCenter({0, Look::safeY}, {600, Hud::height}), .name = "Banner"});
     AddLabel(panel,

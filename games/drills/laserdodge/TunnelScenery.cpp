@@ -11,6 +11,7 @@
 #include "engine/ui/ShapeImage.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/HudCanvas.h"
 #include "gameframework/kit/hud/PopText.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
@@ -174,9 +175,7 @@ Display& AddPanelWith(Canvas& canvas, float size, const Color& color, const Plac
 // They stand a little lower than in other games, within the frame.
 void AddPanels(SceneObject& game, DodgeFlowTunnel& tunnel) {
     constexpr glm::vec2 edge(Look::safeX, 76);
-    Canvas& canvas = AddScreen(tunnel.object(), {.name = "Hud", .order = Panels});
-    canvas.space = CanvasSpace::Camera;
-    canvas.fixedSize = CanvasOptions().referenceResolution;
+    Canvas& canvas = AddHudCanvas(tunnel.object(), Panels);
     tunnel.levelProgressBar = LaserDodgeLevelProgressBar::AddTo(canvas.object(), TopRight(edge, {1, 1}));
     tunnel.levelProgressBar->unitEnableDelay = 0.07f;
 

@@ -16,6 +16,7 @@
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/ShowCameraFrame.h"
 #include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/HudCanvas.h"
 #include "gameframework/kit/hud/Scoreboard.h"
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
 #include "games/jump/bunnyhop/GoalIndicator.h"
@@ -124,9 +125,7 @@ SceneObject& AddHint(Canvas& canvas, const char* key, float size) {
 
 void AddBunnyHopHud(SceneObject& parent, BunnyHopGameManager& manager) {
     manager.cameraSpaceUI = parent.Add("CameraSpaceUI");
-    Canvas& canvas = AddScreen(*manager.cameraSpaceUI, {.name = "Hud", .order = hudOrder});
-    canvas.space = CanvasSpace::Camera;
-    canvas.fixedSize = {1920, 1080};
+    Canvas& canvas = AddHudCanvas(*manager.cameraSpaceUI, hudOrder);
 
     manager.fruitScoreboard = AddFruitCount(canvas);
     manager.playerStateController->scoreboard = manager.fruitScoreboard;

@@ -8,6 +8,7 @@
 #include "engine/ui/Place.h"
 #include "engine/ui/ShapeImage.h"
 #include "gameframework/kit/hud/Hud.h"
+#include "gameframework/kit/hud/HudCanvas.h"
 #include "gameframework/kit/hud/Scoreboard.h"
 #include "games/party/art/PartyLook.h"
 #include "games/party/core/Players.h"
@@ -20,17 +21,9 @@ constexpr float leastPillWidth = 200;
 constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
 constexpr float ruleHintSeconds = 4;
 
-static Canvas& AddHudCanvas(SceneObject& object) {
-    Canvas& canvas = AddScreen(object, {.name = "Hud", .order = DrawOrder::hud});
-    canvas.space = CanvasSpace::Camera;
-    canvas.fixedSize =
-        CanvasOptions().referenceResolution; // the camera's picture, whatever the window's shape
-    return canvas;
-}
-
 JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex) {
     SceneObject& object = parent.Add(playerIndex == 0 ? "LeftScore" : "RightScore");
-    Canvas& canvas = AddHudCanvas(object);
+    Canvas& canvas = AddHudCanvas(object, DrawOrder::hud);
     const Pill pill = AddPill(canvas,
         {.text = "0",
             .size = Look::scoreText,
@@ -87,7 +80,7 @@ HealthBarController& AddHealthBar(JambooPartyScoreController& score, int playerI
 
 void ShowRuleHint(SceneObject& parent, const TextSource& rule) {
     SceneObject& object = parent.Add("RuleHint");
-    AddPill(AddHudCanvas(object),
+    AddPill(AddHudCanvas(object, DrawOrder::hud),
         {.text = rule,
             .size = Look::tileText,
             .height = Look::roundButtonSize,

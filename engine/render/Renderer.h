@@ -26,9 +26,10 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    const unsigned number_; // counts all renderers as they are created
+
 private:
     friend class RenderList;
 
-    const unsigned number_;
     std::size_t index_ = 0; // in the list
 };

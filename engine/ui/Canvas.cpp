@@ -6,6 +6,8 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRectangle.h"
 
+#include <tuple>
+
 Event<>& Canvas::beforeRendering() { return Interface::Current().beforeRendering; }
 
 void Canvas::OnCreated() {
@@ -33,6 +35,13 @@ Canvas* Canvas::ParentCanvas() const {
 Canvas& Canvas::root() {
     Canvas* parent = ParentCanvas();
     return parent ? parent->root() : *this;
+}
+
+bool Canvas::IsBehind(const Canvas& other) const {
+    const auto place = [](const Canvas& canvas) {
+        return std::tuple(canvas.drawnBy == DrawnBy::Screen, canvas.order, canvas.number_);
+    };
+    return place(*this) < place(other);
 }
 
 Ref<Camera> Canvas::viewingCamera() const {

@@ -16,7 +16,8 @@ enum class CanvasSpace {
 };
 
 // Draws the elements below it, parents before children, and gives them input. Of several, the one with the
-// higher `order` is in front. One inside another only lifts its elements out of the order of the tree.
+// higher `order` is in front, and of equal ones the newer. One inside another only lifts its elements out of
+// the order of the tree.
 class Canvas : public Renderer {
 public:
     CanvasSpace space = CanvasSpace::Screen;
@@ -32,6 +33,7 @@ public:
 
     bool IsRoot() const { return !ParentCanvas(); } // not inside another canvas
     Canvas& root();
+    bool IsBehind(const Canvas& other) const;
     glm::vec2 pixelSize() const;       // of the screen, or of the camera's picture
     Ref<Camera> viewingCamera() const; // none for the screen's own space
     UIRectangle& rectangle() const;

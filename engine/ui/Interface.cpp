@@ -44,12 +44,10 @@ void Interface::LayOutCanvases() {
 }
 
 Ref<Graphic> Interface::GraphicAt(const glm::vec2& screenPoint) {
-    std::vector<Ref<Canvas>> frontFirst(canvases.rbegin(), canvases.rend());
+    std::vector<Ref<Canvas>> frontFirst = canvases;
     std::erase_if(frontFirst, [](const Ref<Canvas>& canvas) { return !canvas; });
-    std::stable_sort(frontFirst.begin(), frontFirst.end(), [](const Ref<Canvas>& a, const Ref<Canvas>& b) {
-        return std::pair(a->drawnBy == DrawnBy::Screen, a->order)
-            > std::pair(b->drawnBy == DrawnBy::Screen, b->order);
-    });
+    std::sort(frontFirst.begin(), frontFirst.end(),
+        [](const Ref<Canvas>& a, const Ref<Canvas>& b) { return b->IsBehind(*a); });
     const Ref<FocusScope> frontScreen = FocusScope::Front();
     bool isBehind = false;
     for (const Ref<Canvas>& canvas : frontFirst) {

@@ -4,8 +4,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 
-#include <utility>
-
 void FocusScope::OnEnabled() {
     canvas_ = object().Find<Canvas>();
     Interface::Current().screens.emplace_back(*this);
@@ -21,18 +19,10 @@ bool FocusScope::IsShown() const {
     return canvas_ && canvas_->IsEnabled() && object().IsActiveInScene() && !object().IsMarkedAsDestroyed();
 }
 
-// Of two with the same order, the newer one is in front.
-bool FocusScope::IsBehind(const FocusScope& newer) const {
-    const auto place = [](const Canvas& canvas) {
-        return std::pair(canvas.drawnBy == DrawnBy::Screen, canvas.order);
-    };
-    return place(*canvas_) <= place(*newer.canvas_);
-}
-
 Ref<FocusScope> FocusScope::Front() {
     Ref<FocusScope> front;
     for (const Ref<FocusScope>& screen : Interface::Current().screens)
-        if (screen && screen->IsShown() && (!front || front->IsBehind(*screen)))
+        if (screen && screen->IsShown() && (!front || front->canvas_->IsBehind(*screen->canvas_)))
             front = screen;
     return front;
 }

@@ -32,7 +32,6 @@ protected:
 
 private:
     bool IsShown() const;
-    bool IsBehind(const FocusScope& newer) const;
 
     Ref<Canvas> canvas_;
 };

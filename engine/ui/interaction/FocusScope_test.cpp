@@ -64,6 +64,18 @@ TEST_F(FocusScopeTest, WhatLiesBehindTheFrontScreenCannotBeTapped) {
     EXPECT_THAT(TakeLog(), ElementsAre("map 1"));
 }
 
+TEST_F(FocusScopeTest, AScreenThatIsShownAgainIsNotInFrontOfNewerOnesOfItsOrder) {
+    Canvas& map = OpenScreen("map", 1);
+    AddNotedButton(map, "covered", Center());
+    Canvas& question = OpenScreen("question", 1);
+    Button& covering = AddNotedButton(question, "covering", Center());
+    map.object().SetActive(false);
+    map.object().SetActive(true);
+    EXPECT_THAT(PressedBy({Key::Return}), ElementsAre("question 2"));
+    input.Tap(covering.object());
+    EXPECT_THAT(TakeLog(), ElementsAre("covering"));
+}
+
 TEST_F(FocusScopeTest, TypingEndsWhenAnotherScreenComes) {
     Canvas& form = OpenScreen("form", 1);
     TextField& field = AddTextField(form, {.place = Center()});

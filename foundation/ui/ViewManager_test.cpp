@@ -4,6 +4,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestWorld.h"
+#include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/catalogue/ActivityBase.h"
@@ -214,6 +215,16 @@ TEST_F(ViewManagerTest, TheBackKeyClosesTheFrontViewIfThatAgrees) {
     input.Tap(Key::Escape);
     input.Tap(Key::Escape);
     EXPECT_EQ(manager.viewStack.size(), 1u);
+}
+
+TEST_F(ViewManagerTest, TheBackKeyClosesAnOpenDropDownBeforeItsView) {
+    DropDown& dropDown = AddDropDown(Open("a"), {.options = {"7 days", "14 days"}});
+    dropDown.Open();
+    input.Tap(Key::Escape);
+    EXPECT_FALSE(dropDown.IsOpen());
+    EXPECT_EQ(manager.viewStack.size(), 1u);
+    input.Tap(Key::Escape);
+    EXPECT_THAT(manager.viewStack, IsEmpty());
 }
 
 TEST_F(ViewManagerTest, OneTransitionAtATimeCoversTheScreen) {

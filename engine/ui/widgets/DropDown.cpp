@@ -2,6 +2,8 @@
 
 #include "engine/input/Keys.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/interaction/ArrowNavigation.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selection.h"
 
 #include <algorithm>
@@ -60,6 +62,9 @@ void DropDown::Open() {
     Canvas& screen = canvas->root();
     ShapeImage& cover = AddPanel(screen, {.color = transparent, .name = "Options"});
     cover.object().Add<LayoutElement>().isIgnored = true;
+    cover.object().Add<Canvas>([&](Canvas& canvas) { canvas.order = screen.order; });
+    cover.object().Add<FocusScope>();
+    cover.object().Add<ArrowNavigation>();
     cover.object().Add<PointerTarget>().tapped.Subscribe(*this, [this](const PointerEvent&) { Close(); });
     list_ = cover.object();
 
@@ -92,7 +97,9 @@ void DropDown::Close() {
     Select(object());
 }
 
-void DropDown::OnFrame() {
+// Not before the frame's end: the screen that then has the keys again would close by the same press.
+void DropDown::OnLateFrame() {
+    Selectable::OnLateFrame();
     if (IsOpen() && WentDown(Key::Escape))
         Close();
 }

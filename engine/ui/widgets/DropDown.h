@@ -27,7 +27,7 @@ public:
     void Activate() override { Open(); }
 
 protected:
-    void OnFrame() override;
+    void OnLateFrame() override;
     void OnDisabled() override;
 
 private:
@@ -35,5 +35,5 @@ private:
 
     std::vector<std::string> options_;
     int value_ = 0;
-    Ref<SceneObject> list_; // covers the screen, so that a tap beside it closes it
+    Ref<SceneObject> list_; // a screen of its own; a tap beside the options closes it
 };

@@ -8,6 +8,9 @@
 
 struct BaseGameResult {
     virtual ~BaseGameResult() = default;
+
+    // Whether the player reached an end, which a quick one does without moving much.
+    virtual bool HasFinishedRun() const { return false; }
 };
 
 struct ScoreGameResult : BaseGameResult {
@@ -21,6 +24,8 @@ struct BunnyHopGameResult : BaseGameResult {
     float duration = 0; // seconds of play
     float stars = 0;
     int fruits = 0;
+
+    bool HasFinishedRun() const override { return stars > 0; }
 };
 
 struct PostGameSummary {

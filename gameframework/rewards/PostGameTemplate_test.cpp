@@ -93,7 +93,9 @@ TEST_F(PostGameShow, WithoutAFullBarTheCoverFollowsTheCoins) {
 
     ASSERT_TRUE(person.WaitAtMost(12, [&] { return !flow.IsRunning(); }));
     const Ref<PostGameUIViewManager> screens = flow.result();
-    EXPECT_EQ(screens->FindTopViewOfType<RewardProgressView>()->slider->value(), 10);
+    const Ref<RewardProgressView> progress = screens->FindTopViewOfType<RewardProgressView>();
+    EXPECT_EQ(progress->slider->value(), 10);
+    EXPECT_TRUE(progress->hasFinishedRun);
     EXPECT_FALSE(screens->claimRewardView);
     Load("HomeUIScene");
     EXPECT_EQ(screens->viewStack.size(), 3u);

@@ -26,10 +26,8 @@ Task<void> PostGameUIViewManager::StartPostGameSummaryFlow(std::shared_ptr<BaseG
     co_await gameOver->AutoTransit(true);
     const Ref<BaseSummaryView> result = co_await OpenGameResultSummaryView(gameResult);
     co_await result->AutoTransit(true);
-    const auto* run = dynamic_cast<BunnyHopGameResult*>(gameResult.get());
-    const bool hasFinishedRun = run && run->stars > 0;
     const Ref<RewardProgressView> progress = co_await OpenRewardProgressView(
-        currentActivityPoints, maxActivityPoints, activityPointsToGain, hasFinishedRun);
+        currentActivityPoints, maxActivityPoints, activityPointsToGain, gameResult->HasFinishedRun());
     co_await progress->AutoTransit(false);
     if (!rewardItems.empty())
         co_await ClaimRewards(progress, rewardItems);

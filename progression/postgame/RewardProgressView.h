@@ -19,7 +19,7 @@ public:
     int currentActivityPoints = 0;
     int maxActivityPoints = 0;
     int activityPointsToGain = 0;
-    bool hasFinishedRun = false;   // which a quick player can do without moving much
+    bool hasFinishedRun = false;   // see BaseGameResult
     int newActivityPoints() const; // no more than the bar holds
 
     Event<> started; // the numbers are known

@@ -1,8 +1,10 @@
 #include "games/jump/ownphysics/JumpPlayer.h"
 
+#include "engine/physics/SpringJoint.h"
 #include "engine/scene/Ref.h"
 #include "gameframework/testing/TestGameScene.h"
 #include "games/jump/detection/PoseNodeHorizontalPositionTracker.h"
+#include "games/jump/detection/VelocityBasedJumpDetector.h"
 #include "games/jump/ownphysics/JumpItems.h"
 #include "games/jump/testbed/JumpTestbeds.h"
 #include "pose/CvDetectionManager.h"
@@ -63,6 +65,53 @@ TEST_F(OwnPhysics, FitnessMovesJumpOnlyWhileTheyAreChosen) {
     person.Tap("Collision");
     move();
     EXPECT_TRUE(player->firstJump);
+}
+
+TEST_F(OwnPhysics, TheSpringThatSteersIsSoftForAMomentAfterALanding) {
+    const SpringJoint& spring = *Find<SpringJoint>();
+    const JumpDetectionConfig& jumps =
+        spring.object().FindInChildren<VelocityBasedJumpDetector>()->jumpDetectionConfigs.front();
+    const float usual = spring.frequency;
+    for (int landing = 0; landing < 2; ++landing) {
+        jumps.onFallDetected.Raise();
+        jumps.onFallDetected.Raise();
+        EXPECT_LT(spring.frequency, usual);
+        person.Wait(0.4f);
+        EXPECT_EQ(spring.frequency, usual);
+    }
+}
+
+TEST_F(OwnPhysics, TheFerryCarriesItsPassengerAsFarAsItGoes) {
+    const Transform& ferry = ActiveScene().FindNamed("Ferry")->transform();
+    const Transform& passenger = ActiveScene().FindNamed("Passenger")->transform();
+    person.Wait(0.5f);
+    const float place = passenger.position().x - ferry.position().x;
+    person.Wait(1.5f);
+    EXPECT_GT(ferry.position().x, -1.4f);
+    EXPECT_NEAR(passenger.position().x - ferry.position().x, place, 0.001f);
+}
+
+TEST_F(OwnPhysics, TheFairgroundBouncesFeedsAndTurns) {
+    const auto goTo = [this](const char* name) {
+        const glm::vec3 place = ActiveScene().FindNamed(name)->transform().position();
+        player->poseNodeHorizontalPositionTracker->xPos = place.x;
+        player->transform().SetPosition(place);
+    };
+    goTo("Mushroom");
+    person.Wait(1);
+    EXPECT_EQ(player->point(), 1); // the cherries above it
+    EXPECT_FALSE(player->isBoosted());
+    goTo("golden-carrot");
+    person.Wait(0.1f);
+    EXPECT_TRUE(player->isBoosted());
+
+    const Transform& cabin = Find<JumpFerrisWheel>()->cabins[0].container->transform();
+    const glm::vec3 before = cabin.position();
+    person.Wait(0.5f);
+    EXPECT_LT(glm::distance(cabin.position(), before), 0.01f);
+    goTo("Entrance");
+    person.Wait(1);
+    EXPECT_GT(glm::distance(cabin.position(), before), 0.1f);
 }
 
 TEST_F(OwnPhysics, TheMapGivesEachPieceByItsNeighbours) {

@@ -5,6 +5,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/HingeJoint.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SpringJoint.h"
@@ -12,6 +13,7 @@
 #include "engine/render/Drawing.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/components/SpriteRenderer.h"
 #include "engine/scene/Template.h"
 #include "engine/tiles/TileMap.h"
 #include "engine/ui/Canvas.h"
@@ -32,17 +34,26 @@
 #include "games/jump/bunnyhop/platforms/ZUPathMovement.h"
 #include "games/jump/detection/CollisionBasedJumpDetector.h"
 #include "games/jump/detection/CollisionTracker.h"
+#include "games/jump/detection/JumpDetectionConfig.h"
 #include "games/jump/detection/PoseNodeHorizontalPositionTracker.h"
+#include "games/jump/detection/VelocityBasedJumpDetector.h"
 #include "games/jump/ownphysics/FitnessMoveJumpDetector.h"
 #include "games/jump/ownphysics/JumpItems.h"
 #include "games/jump/ownphysics/JumpPlayer.h"
+#include "games/jump/ownphysics/JumpSpringJoint.h"
 #include "games/jump/ownphysics/PlatformGenerator.h"
+#include "games/jump/platformer/Character.h"
 #include "games/jump/platformer/CharacterController.h"
+#include "games/jump/platformer/CharacterHorizontalMovement.h"
+#include "games/jump/platformer/CharacterInput.h"
+#include "games/jump/platformer/CharacterJump.h"
+#include "games/jump/platformer/PathMovement.h"
 #include "games/jump/testbed/JumpTestbedUI.h"
 #include "games/jump/testbed/JumpTestbeds.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/fitness/FitnessMoveType.h"
 
+#include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
 namespace BunnyHop {
@@ -143,8 +154,119 @@ void AddGeneratedLevel(SceneObject& scene) {
 
     SceneObject& floor = level.Add("Floor"); // catches whoever steps beside the lowest line
     floor.tag = "JumpPlatform";
+    floor.layer = Platformer::SolidLayer();
     AddBox(floor, {8, 1}, floorHeight - 0.5f, false);
     Physics::Current().SetLayersTouch(SqueezedLayer(), Platformer::OneWayLayer(), false);
+}
+
+// ---- Beside the level --------------------------------------------------------------------------------
+
+SceneObject& AddAt(SceneObject& parent, const char* name, glm::vec2 position) {
+    SceneObject& object = parent.Add(name);
+    object.transform().SetLocalPosition({position, 0});
+    return object;
+}
+
+void AddMushroom(SceneObject& scene, glm::vec2 foot) {
+    SceneObject& object = AddAt(scene, "Mushroom", foot);
+    object.tag = "JumpMushroom";
+    AddBox(object, {0.14f, 0.06f}, 0.13f, true);
+    SceneObject& stem = object.Add("Stem");
+    AddSticker(AddAt(stem, "Model", {0, 0.1f}), "mushroom", 0.22f).order = itemOrder;
+
+    JumpMushroom& mushroom = object.Add<JumpMushroom>();
+    mushroom.animator = stem.Add<Animator>();
+    mushroom.animator->states = {{{.name = "Stand"}, {{"Hit", {{"hit"}}}}},
+        {{.name = "Hit",
+             .seconds = 0.6f,
+             .tracks = {KeyTrack<glm::vec3>(
+                 LocalScaleOf, {{0, {1.4f, 0.5f, 1}}, {0.6f, glm::vec3(1), Easing::OutElastic}})}},
+            {{"Stand", {}, true}}}};
+}
+
+void AddFruit(SceneObject& scene, const char* tag, const char* figure, glm::vec2 position) {
+    SceneObject& object = AddAt(scene, figure, position);
+    object.tag = tag;
+    AddBox(object, glm::vec2(0.16f), 0, true);
+    SceneObject& model = object.Add("Model");
+    AddSticker(model, figure, 0.2f).order = itemOrder;
+
+    JumpFruit& fruit = object.Add<JumpFruit>();
+    fruit.autoRespawnDuration = 3;
+    fruit.consumptionFeedbacks = AddFeedbacks(object, "coin");
+    AddMotion(*fruit.consumptionFeedbacks, LocalScaleOf(model), glm::vec3(1), glm::vec3(0), 0.2f);
+    fruit.respawnFeedbacks = AddFeedbacks(object);
+    AddMotion(*fruit.respawnFeedbacks, LocalScaleOf(model), glm::vec3(0), glm::vec3(1), 0.2f);
+}
+
+// Carries the platformer's character, which the arrows move.
+void AddFerry(SceneObject& scene, glm::vec2 position) {
+    constexpr glm::vec2 passengerSize(0.14f, 0.2f);
+    SceneObject& ferry = AddAt(scene, "Ferry", position);
+    ferry.transform().SetLocalScale(glm::vec3(columnWidth));
+    ferry.Add<Platformer::PathMovement>([](Platformer::PathMovement& path) {
+        path.points = {{{0, 0}, 1}, {{0.4f, 0}, 1}};
+        path.speed = 0.3f;
+    });
+    FillPlatform(ferry, ThemeOf(ThemeId::Basic)->movingPlatformRuleTile, {});
+    SceneObject& deck = ferry.Add("Deck");
+    AddBox(deck, {1, 0.2f}, 0.1f, true);
+    deck.Add<TakeJumpPlayerIfColliding>();
+
+    SceneObject& passenger = AddAt(scene, "Passenger", position);
+    AddBox(passenger, passengerSize, passengerSize.y / 2, true);
+    passenger.Add<Platformer::CharacterInput>();
+    passenger.Add<Platformer::Character>();
+    passenger.Add<Platformer::CharacterController>().size = passengerSize;
+    passenger.Add<Platformer::CharacterHorizontalMovement>().movementSpeed = 1;
+    passenger.Add<Platformer::CharacterJump>();
+    AddToy(passenger, {.model = "monkey", .scale = passengerSize.y, .pose = {}, .order = heroOrder})
+        .shadowRadius = 0;
+}
+
+// Begins to turn when the player comes near.
+void AddFerrisWheel(SceneObject& scene, glm::vec2 position) {
+    constexpr float radius = 0.42f;
+    JumpFerrisWheel& wheel = AddAt(scene, "FerrisWheel", position).Add<JumpFerrisWheel>();
+    wheel.center = wheel.object().Add("Center");
+    wheel.background = wheel.center->Add<SpriteRenderer>();
+    wheel.background->picture = Picture("icons/ferris-wheel-rim");
+    wheel.background->size = glm::vec2(2 * radius);
+    wheel.background->order = platformOrder - 1;
+    RigidBody& hub = wheel.center->Add<RigidBody>();
+    hub.type = BodyType::Kinematic;
+
+    for (std::size_t i = 0; i < wheel.cabins.size(); ++i) {
+        const float angle = glm::pi<float>() * (1 - float(i) / float(wheel.cabins.size() / 2));
+        const glm::vec2 place = radius * glm::vec2(std::cos(angle), std::sin(angle));
+        SceneObject& cabin = AddAt(wheel.object(), "Cabin", place);
+        cabin.transform().SetLocalScale(glm::vec3(0.2f));
+        FillPlatform(cabin, ThemeOf(ThemeId::Basic)->movingPlatformRuleTile, {});
+        cabin.Add<RigidBody>().canTurn = false;
+        wheel.cabins[i] = {cabin, cabin.Add<HingeJoint>([&](HingeJoint& hinge) {
+                               hinge.connectedBody = hub;
+                               hinge.connectedAnchor = place;
+                           })};
+    }
+
+    SceneObject& entrance = AddAt(scene, "Entrance", position);
+    const glm::vec2 size = 2.0f * glm::vec2(radius, position.y); // down to the floor
+    AddBox(entrance, size, 0, true);
+    entrance.Add<SpriteRenderer>([&](SpriteRenderer& sprite) {
+        sprite.size = size;
+        sprite.order = platformOrder - 2;
+    });
+    JumpTriggerArea& area = entrance.Add<JumpTriggerArea>();
+    area.visible = true;
+    area.onPlayerEnterTrigger.Subscribe(hub, [&hub] { hub.SetAngularVelocity(-30); });
+}
+
+void AddFairground(SceneObject& scene) {
+    AddMushroom(scene, {-1.05f, floorHeight});
+    AddFruit(scene, "JumpCherry", "cherries", {-1.05f, 1.2f});
+    AddFruit(scene, "JumpItemCarrotGolden", "golden-carrot", {-1.4f, 0.25f});
+    AddFerry(scene, {-1.6f, 0.6f});
+    AddFerrisWheel(scene, {1.28f, 0.95f});
 }
 
 // ---- The player --------------------------------------------------------------------------------------
@@ -155,7 +277,7 @@ CollisionTracker& AddProbe(SceneObject& player, const char* name, float height, 
     return object.Add<CollisionTracker>([](CollisionTracker& probe) { probe.tag = "JumpPlatform"; });
 }
 
-void AddSpring(SceneObject& scene, JumpPlayer& player) {
+void AddSpring(SceneObject& scene, JumpPlayer& player, CvDetectionManager& detection) {
     player.springJointRigidbody = scene.Add("SpringAnchor").Add<RigidBody>();
     player.springJointRigidbody->type = BodyType::Kinematic;
     SceneObject& receiver = scene.Add("SpringReceiver");
@@ -167,6 +289,11 @@ void AddSpring(SceneObject& scene, JumpPlayer& player) {
         spring.frequency = 2.5f;
         spring.dampingRatio = 1;
     });
+
+    JumpSpringJoint& landing = receiver.Add<JumpSpringJoint>();
+    JumpDetectionConfig& jumps = AddJumpDetector(receiver, detection).jumpDetectionConfigs.front();
+    jumps.onJumpDetected.Subscribe(landing, [&landing](const auto&) { landing.JumpDetected(); });
+    jumps.onFallDetected.Subscribe(landing, [&landing] { landing.FallDetected(); });
 }
 
 Animator& AddLook(SceneObject& player) {
@@ -204,7 +331,7 @@ JumpPlayer& AddJumpPlayer(SceneObject& scene, ARGameCore& core) {
     player.landingFeedbacks = AddFeedbacks(object, "land-1");
     player.powerUpFeedbacks = AddFeedbacks(object);
     AddTrail(*player.powerUpFeedbacks, {Look::sun}, 0.05f);
-    AddSpring(scene, player);
+    AddSpring(scene, player, *core.detectionManager);
 
     player.poseNodeHorizontalPositionTracker =
         object.Add<PoseNodeHorizontalPositionTracker>([&](auto& tracker) {
@@ -253,6 +380,7 @@ void BuildOwnPhysicsScene(SceneObject& scene) {
     ARGameCore& core = AddTestbedStage(scene);
     Canvas& screen = AddTestbedScreen(scene);
     AddGeneratedLevel(scene);
+    AddFairground(scene);
     JumpPlayer& player = AddJumpPlayer(scene, core);
     AddDetectors(scene, core, player, screen);
 

@@ -4,8 +4,8 @@
 
 namespace BunnyHop {
 
-// For developers: the JumpPlayer in a level of the PlatformGenerator, with a switch between two ways to
-// detect jumps.
+// For developers: the JumpPlayer in a level of the PlatformGenerator, with all else that it can meet beside
+// it, and a switch between two ways to detect jumps.
 void BuildOwnPhysicsScene(SceneObject& scene);
 
 } // namespace BunnyHop

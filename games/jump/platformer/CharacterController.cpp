@@ -40,8 +40,10 @@ void CharacterController::OnFrame() {
 
 void CharacterController::Step(float seconds, glm::vec2& feet) {
     const RayCaster rays(Triggers::Ignored);
+    // Below the ground in the scene, we have moved with it already.
+    const bool isToBeCarried = standingOn_ && !object().IsWithin(standingOn_->object());
     const glm::vec2 carried =
-        standingOn_ ? glm::vec2(standingOn_->transform().position()) - groundPosition_ : glm::vec2(0);
+        isToBeCarried ? glm::vec2(standingOn_->transform().position()) - groundPosition_ : glm::vec2(0);
     feet.y += carried.y;
     feet.x += RoomAside(rays, feet, carried.x + velocity.x * seconds);
 

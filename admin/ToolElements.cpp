@@ -62,6 +62,10 @@ DropDown& AddDropDown(ElementParent parent, DropDownOptions options) {
     options.place.size.y = controlHeight;
     DropDown& dropDown = ::AddDropDown(parent, options);
     MakeDense(dropDown);
+    dropDown.label->style.maximumLines = 2;
+    dropDown.label->shrinksToFit = true;
+    UIRectangle& room = dropDown.label->rectangle();
+    room.SetSizeDelta(room.sizeDelta() - glm::vec2(0, cornerRadius));
     return dropDown;
 }
 

@@ -256,6 +256,19 @@ TEST_F(AdminConsole, LoadsOnlyTheThumbnailsThatAreSeen) {
     EXPECT_THAT(paths, testing::AllOf(SizeIs(shown), Each(testing::ContainsRegex("_s5[0-2][0-9]_720p.jpg"))));
 }
 
+TEST_F(AdminConsole, HasRoomForTheIdOfEveryGame) {
+    Load("AdminScene");
+    model().topSessionsTableSource = {std::make_shared<SessionTableRow>(IAdminUISessionTableRow())};
+    view().SetActiveTableView(view().topSessionsTableView, true);
+    view().topSessionsTableView->UpdateContent();
+    Step(0.3f);
+    Label& cell = *Row(0).FindNamed("Game ID")->FindInChildren<Label>();
+    for (int number = 0; number < gameIdCount; ++number) {
+        cell.SetText(std::string(GameIdMethods::StringValue(GameId(number))));
+        EXPECT_LE(cell.PreferredSize(1e6f).x, cell.rectangle().size().x) << cell.text();
+    }
+}
+
 TEST_F(AdminConsole, LiesUnderACoverIfThereIsAPassword) {
     AdminSettings::Current().adminPasswordDigest = ChecksumOf("sesame");
     for (char& digit : AdminSettings::Current().adminPasswordDigest)

@@ -15,7 +15,7 @@
 
 static constexpr float margin = 24;
 static constexpr float controlsWidth = 420;
-static constexpr float logWidth = 400;
+static constexpr float logWidth = 340;
 
 // ---- Columns -----------------------------------------------------------------------------------------
 
@@ -94,10 +94,10 @@ static AdminTableView& AddSessionTable(
                                      SessionThumbnailCell::AddTo(cell, rows.RowAt(index)->localId);
                                  }};
     return AddAdminTable(parent, title, rows,
-        {rows.VideoButton("Video", 112), thumbnail, rows.Text("Start (UTC)", 280, &Row::startAt),
-            rows.Text("Game ID", 260, &Row::gameId), rows.Text("User ID", 250, &Row::createdBy),
-            rows.Text("Local ID", 338, &Row::localId), rows.Text("Score", 135, &Row::score),
-            rows.Text("Seconds", 145, &Row::durationInSeconds)});
+        {rows.VideoButton("Video", 106), thumbnail, rows.Text("Start (UTC)", 278, &Row::startAt),
+            rows.Text("Game ID", 388, &Row::gameId), rows.Text("User ID", 228, &Row::createdBy),
+            rows.Text("Local ID", 312, &Row::localId), rows.Text("Score", 122, &Row::score),
+            rows.Text("Seconds", 142, &Row::durationInSeconds)});
 }
 
 enum class Share { Hidden, Shown };

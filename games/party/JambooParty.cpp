@@ -46,6 +46,7 @@
 #include "games/party/match/MatchDemoPlayers.h"
 #include "games/party/minigames/Minigames.h"
 #include "games/party/minigames/icebreaker/IceBreaker.h"
+#include "games/party/prototypes/PartyPrototypes.h"
 #include "home/survey/SurveyManager.h"
 #include "pose/CvDetectionManager.h"
 
@@ -194,6 +195,7 @@ void AddJambooParty(GameCatalogue& games) {
         games.AddScene(minigame.sceneName(), std::bind_front(&Minigame::BuildScene, minigame));
         games.AddDemo(minigame.sceneName() + "Demo", std::bind_front(&Minigame::BuildDemo, minigame));
     }
+    games.AddScene("PartyPrototypes", BuildPartyPrototypes);
 
     games.AddVideo("party-wheel", DemoVideo(BuildFirstToFiveDemo, {.start = 0.5f, .seconds = 4.6f}));
     games.AddVideo("party-minigame",

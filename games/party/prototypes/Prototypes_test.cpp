@@ -2,6 +2,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestWorld.h"
 #include "gameframework/kit/body/JoystickController.h"
+#include "gameframework/testing/TestGameScene.h"
+#include "games/party/JambooParty.h"
+#include "games/party/art/SketchRenderer.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/prototypes/FlyingSphere.h"
 #include "games/party/prototypes/PlayerPoseLinkage.h"
@@ -61,6 +64,29 @@ TEST(PartyPrototypes, ASphereFollowsItsJoystick) {
     sphere.Add<FlyingSphere>().joystickController = joystick;
     world.Step(0.1f);
     EXPECT_EQ(body.velocity(), glm::vec2(1, -2));
+}
+
+struct PartyPrototypesScene : TestGameScene {
+    PartyPrototypesScene() : TestGameScene(AddJambooParty) {
+        LeaveOutDetection();
+        Load("PartyPrototypes");
+    }
+};
+
+TEST_F(PartyPrototypesScene, TheFishLooksWhereItSwimsAndSwellsAtAWall) {
+    JoystickController& joystick = *Find<JoystickController>();
+    joystick.SetEnabled(false);
+    joystick.joystickValue = {2, 0};
+    SceneObject& figure = *joystick.object().FindNamed("Figure");
+    const SceneObject& sketch = figure.FindInChildren<SketchRenderer>()->object();
+    person.Wait(0.3f);
+    EXPECT_EQ(figure.transform().localScale().x, -1);
+    EXPECT_EQ(sketch.transform().localScale().x, 1);
+    person.Wait(0.7f);
+    EXPECT_GT(sketch.transform().localScale().x, 1.5f);
+    joystick.joystickValue = {-2, 0};
+    person.Wait(0.5f);
+    EXPECT_EQ(figure.transform().localScale().x, 1);
 }
 
 } // namespace Bomblin

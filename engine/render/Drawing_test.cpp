@@ -269,6 +269,22 @@ TEST_F(DrawingTest, LinesAreEvenAtTheirCorners) {
     EXPECT_EQ(At(picture, {0, 0}), isBlack);
 }
 
+TEST_F(DrawingTest, ALineRepeatsItsPictureByItsShapeOrByAGivenLength) {
+    Image pixels({2, 1});
+    pixels.SetPixel(0, 0, {255, 0, 0, 255});
+    pixels.SetPixel(1, 0, {0, 255, 0, 255});
+    const auto texture = std::make_shared<Texture>(pixels);
+    texture->SetFilter(Filter::Nearest);
+    texture->SetWrap(Wrap::Repeat);
+    auto& line = ActiveScene().Add("Line").Add<LineRenderer>();
+    line.points = {{-1, 0, 0}, {1, 0, 0}};
+    line.SetWidth(0.3f);
+    line.picture = texture;
+    EXPECT_EQ(At(Draw(), {0.1f, 0}), isGreen); // in the second half of 0.6 units
+    line.pictureLength = 0.5f;
+    EXPECT_EQ(At(Draw(), {0.1f, 0}), isRed);
+}
+
 TEST_F(DrawingTest, ManySpritesOfOnePictureNeedOneCall) {
     for (int i = 0; i < 5000; ++i)
         AddBox({0, 0, 0}, red, 0.01f);

@@ -10,7 +10,7 @@ void LineRenderer::Draw(Drawing& drawing) {
             position = transform().ToWorld(position);
         scale = std::abs(transform().scale().y);
     }
-    const float pictureLength = PictureLength() * scale;
+    const float repetition = PictureLength() * scale;
 
     float length = 0;
     for (std::size_t i = 1; i < places.size(); ++i)
@@ -32,8 +32,8 @@ void LineRenderer::Draw(Drawing& drawing) {
             {.casing = casing * scale,
                 .casingColor = casingColor,
                 .picture = picture,
-                .pictureStart = before / pictureLength,
-                .pictureEnd = after / pictureLength});
+                .pictureStart = before / repetition,
+                .pictureEnd = after / repetition});
         before = after;
     }
 }
@@ -53,8 +53,9 @@ glm::vec3 LineRenderer::CornerDirection(const std::vector<glm::vec3>& places, st
     return arriving / arrivingLength + leaving / leavingLength;
 }
 
-// So that it keeps its shape.
 float LineRenderer::PictureLength() const {
+    if (pictureLength > 0)
+        return pictureLength;
     const glm::vec2 size = picture.size();
     return std::max(startWidth, 0.0001f) * (picture ? size.x / size.y : 1);
 }

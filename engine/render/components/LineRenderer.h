@@ -19,7 +19,8 @@ public:
     Color endColor;
     float casing = 0; // width of an edge all around
     Color casingColor = black;
-    PictureRef picture; // repeated along the line; its texture must have Wrap::Repeat
+    PictureRef picture;      // repeated along the line; its texture must have Wrap::Repeat
+    float pictureLength = 0; // of each repetition; 0 keeps the picture's shape
 
     void SetWidth(float width) { startWidth = endWidth = width; }
     void SetColor(const Color& color) { startColor = endColor = color; }

@@ -1,21 +1,29 @@
 #include "games/party/prototypes/PartyPrototypes.h"
 
+#include "engine/audio/AudioClip.h"
 #include "engine/core/Rect.h"
+#include "engine/core/Rotation.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Property.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Texture.h"
+#include "engine/render/components/LineRenderer.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/catalogue/GameId.h"
 #include "gameframework/Activities.h"
+#include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/kit/body/JoystickController.h"
 #include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/kit/body/PoseFollowerNode.h"
+#include "gameframework/toys/Toy.h"
 #include "games/party/art/SketchRenderer.h"
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/CollisionBasedAnimationTriggers.h"
 #include "games/party/kit/MinigameStage.h"
 #include "games/party/kit/VelocityBasedAnimationTriggers.h"
+#include "games/party/minigames/duckthegoose/Attacker.h"
 #include "games/party/prototypes/FlyingSphere.h"
 #include "pose/body/Pose.h"
 
@@ -25,7 +33,7 @@ static AnimatorState ScaledTo(const char* name, const glm::vec3& scale) {
     return {{.name = name, .tracks = {KeyTrack<glm::vec3>(LocalScaleOf, {{0, scale}})}}};
 }
 
-static void AddFish(SceneObject& scene, const PoseFollower& player) {
+static SceneObject& AddFish(SceneObject& scene, const PoseFollower& player) {
     using enum AnimatorCondition::Test;
     SceneObject& fish = AddObjectAt(scene, "Fish", {0, worldHeight / 2});
     AddBody(fish, 1, 0).canTurn = false;
@@ -54,7 +62,34 @@ static void AddFish(SceneObject& scene, const PoseFollower& player) {
              .tracks = {KeyTrack<glm::vec3>(
                  LocalScaleOf, {{0, glm::vec3(1.6f)}, {0.4f, glm::vec3(1.6f)}, {0.8f, glm::vec3(1)}})}},
             {{"Calm", {}, true}}}};
-    fish.Add<CollisionBasedAnimationTriggers>().animators = {size};
+    fish.Add<CollisionBasedAnimationTriggers>([&](CollisionBasedAnimationTriggers& alarm) {
+        alarm.animators = {size};
+        alarm.listenToTriggers = true;
+    });
+    return fish;
+}
+
+static LineRenderer& BuildTrajectory(SceneObject& object) {
+    LineRenderer& line = object.Add<LineRenderer>();
+    line.picture = Picture("icons/party-spark");
+    line.picture.texture->SetWrap(Wrap::Repeat);
+    line.SetWidth(0.1f);
+    return line;
+}
+
+static void SendAttacker(SceneObject& scene, const ARGameCore& core, SceneObject& target) {
+    using DedoVuva::Attacker;
+    SceneObject& object = AddObjectAt(scene, "Attacker", {-1.2f, 0.3f});
+    AddBody(object, 1, 0).canTurn = false;
+    AddCircle(object, 0.25f).isTrigger = true;
+    Attacker& attacker = object.Add<Attacker>();
+    attacker.animator = object.Add("Figure").Add<Animator>();
+    attacker.animator->transform().SetRotation(RotationFromDegrees({0, 180, 0}));
+    AddToy(attacker.animator->object(), {.model = "alicorn", .scale = 0.3f, .turn = 0});
+    attacker.trajectoryLineTemplate = {"Trajectory", BuildTrajectory};
+    attacker.sfxAudioSource = core.audioSourceManager->soundEffect;
+    attacker.initiateAttackAudioClip = Sound("swing-1");
+    attacker.SetConfig({.targetNode = target, .speed = 1.5f, .updateTrajectoryInFlight = true});
 }
 
 void BuildPartyPrototypes(SceneObject& scene) {
@@ -66,7 +101,8 @@ void BuildPartyPrototypes(SceneObject& scene) {
     const ARGameCore& core = AddGameStage(scene,
         {.activity = EnsureActivity(
              "PartyPrototypes", [](ActivityBase& prototypes) { prototypes.id = GameId::JambooParty; })});
-    AddFish(scene, AddPlayerBody(scene, core, 0));
+    SceneObject& fish = AddFish(scene, AddPlayerBody(scene, core, 0));
+    fish.Find<FlyingSphere>()->CallEvery(8, [&scene, &core, &fish] { SendAttacker(scene, core, fish); });
 }
 
 } // namespace Bomblin

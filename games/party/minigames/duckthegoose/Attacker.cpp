@@ -23,6 +23,7 @@ constexpr float timeDelayForTrajectoryUpdate = 0.25f;
 constexpr float attackAnimationDuration = 0.45f;
 constexpr float continueFlightDuration = 1.5f;
 constexpr float arrivalDistance = 0.3f;
+constexpr float trajectoryPicturesPerUnit = 8;
 
 void Attacker::SetVelocity(glm::vec3 velocity) {
     object().Find<RigidBody>()->SetVelocity(velocity);
@@ -65,6 +66,7 @@ void Attacker::FlashTrajectory() const {
     LineRenderer& line = trajectoryLineTemplate.InstantiateAt(transform().position());
     line.space = PointSpace::World;
     line.points = {targetLocation_, transform().position()};
+    line.pictureLength = 1 / trajectoryPicturesPerUnit;
     line.object().DestroyAfter(attackAnimationDuration);
 }
 

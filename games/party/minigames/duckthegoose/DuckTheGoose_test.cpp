@@ -74,6 +74,7 @@ TEST_F(DuckTheGooseTest, ABirdFliesAtItsTargetAndLeaves) {
     Run(1.2f);
     EXPECT_EQ(bird.transform().position().y, 0);
     ASSERT_TRUE(RunUntil([&] { return attacker->animator->IsSet("InitiateAttack"); }, 1));
+    EXPECT_EQ(Find<LineRenderer>()->pictureLength, 0.125f);
     target.transform().SetPosition({2, 3, 1});
     ASSERT_TRUE(RunUntil([&] { return attacker->animator->IsSet("ArrivedAtTarget"); }, 3));
     EXPECT_LE(glm::distance(bird.transform().position(), target.transform().position()), 0.31f);

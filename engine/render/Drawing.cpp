@@ -138,7 +138,7 @@ void Drawing::DrawGlyphs(const glm::mat4& transform, glm::vec2 lowerLeft, const 
             continue;
         // There is room for an outline around every glyph; what isn't needed is left out.
         const float texelsPerUnit = glyph.image->font.texelsPerSize() / size;
-        const float growth = outline * texelsPerUnit;
+        const float growth = std::min(outline * texelsPerUnit, GlyphAtlas::margin - 1.0f);
         const float unneeded = std::max(GlyphAtlas::margin - growth - 1, 0.0f);
         const glm::vec2 pen =
             lowerLeft + glyph.pen + glm::vec2(0, glyph.bounces ? BounceAt(glyph.pen.x / size) * size : 0);

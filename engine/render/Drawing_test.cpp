@@ -9,6 +9,7 @@
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/SpriteRenderer.h"
+#include "engine/render/components/TextRenderer.h"
 #include "engine/testing/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -213,6 +214,24 @@ TEST_F(DrawingTest, LargeOutlinesLeaveTheirMiddleFree) {
     shape.look = {.kind = ShapeKind::Arc, .color = red, .thickness = 0.1f};
     EXPECT_EQ(At(Draw(), {0, 0}), isGreen);
     EXPECT_EQ(At(Draw(), {0, 0.9f}), isRed);
+}
+
+TEST_F(DrawingTest, OutlinesOfTextStayRoundWhenTheyAreTooWide) {
+    ActiveScene().Add("Dot").Add<TextRenderer>([](TextRenderer& dot) {
+        dot.text = ".";
+        dot.style.size = 1.5f;
+        dot.paint = {.color = red, .outline = 1, .outlineColor = blue};
+    });
+    const Image picture = Draw();
+    glm::ivec2 first(picture.size()), last(0);
+    for (int y = 0; y < picture.size().y; ++y)
+        for (int x = 0; x < picture.size().x; ++x)
+            if (picture.Pixel(x, y).b > 0) {
+                first = glm::min(first, glm::ivec2(x, y));
+                last = glm::max(last, glm::ivec2(x, y));
+            }
+    ASSERT_GT(last.x - first.x, 20);
+    EXPECT_EQ(picture.Pixel(first.x + 1, first.y + 1).b, 0);
 }
 
 TEST_F(DrawingTest, ClippingAndOpacityNest) {

@@ -114,15 +114,15 @@ FarmWorld& AddWorld(SceneObject& farm, Camera& camera, const JumpRopeGameConfig&
     return world;
 }
 
-void AddHint(Farm& farm, Canvas& screen) {
+Ref<SceneObject> AddHint(Canvas& screen, const char* textKey, const Place& place) {
+    return AddPill(
+        screen, {.text = Localized(textKey), .size = 38, .height = 76, .inside = 40, .place = place})
+        .surface->object();
+}
+
+void AddInvalidPrompt(Farm& farm, Canvas& screen) {
     constexpr float seconds = 0.4f;
-    farm.invalidPrompt = AddPill(screen,
-        {.text = Localized("skipnik_skip_more"),
-            .size = 38,
-            .height = 76,
-            .inside = 40,
-            .place = BottomCenter({0, 36})})
-                             .surface->object();
+    farm.invalidPrompt = AddHint(screen, "skipnik_skip_more", BottomCenter({0, 36}));
     farm.invalidPromptFeedbacks = farm.object().Add<EffectSequence>();
     farm.invalidPromptFeedbacks->Add<SoundStep>().clip = Sound("error");
     farm.invalidPromptFeedbacks->Add<PropertyStep<glm::vec3>>([&](auto& punch) {
@@ -163,7 +163,7 @@ void AddFarmScreen(Farm& farm) {
             .place = TopCenter({0, 40}),
             .name = "Title"})
                           .label;
-    AddHint(farm, screen);
+    AddInvalidPrompt(farm, screen);
     AddTotals(farm, screen);
     farm.backButton = AddRoundButton(screen,
         {.icon = "back", .place = TopLeft({Look::safeX, Look::safeY}), .name = "Back", .onClick = [&farm] {
@@ -175,12 +175,8 @@ void AddFarmScreen(Farm& farm) {
             .place = BottomRight({Look::safeX, Look::safeY}),
             .name = "Start",
             .onClick = [&farm] { farm.StartButtonClicked(); }});
-    farm.stepBackHint = AddLabel(screen,
-        {.text = Localized("setup_instruction_then_step_back"),
-            .alignment = HorizontalAlignment::Right,
-            .outline = Look::textOutline,
-            .place = BottomRight({Look::safeX, Look::safeY + Look::buttonHeight + Look::gap}, {900, 60})})
-                            .object();
+    farm.stepBackHint = AddHint(screen, "setup_instruction_then_step_back",
+        BottomRight({Look::safeX, Look::safeY + Look::buttonHeight + Look::gap}));
 }
 
 // Left and right belong to the animals; up and down go between the two buttons.

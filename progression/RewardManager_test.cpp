@@ -3,6 +3,7 @@
 #include "engine/storage/SaveGames.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
+#include "foundation/configuration/Utils.h"
 #include "progression/ProgressManager.h"
 #include "progression/testing/SampleMods.h"
 #include "progression/testing/TestMods.h"
@@ -61,15 +62,18 @@ TEST_F(RewardManagerTest, CoinsAreCappedSavedAndNotOverspent) {
     EXPECT_EQ(coins().amount.value(), 0);
 }
 
-TEST_F(RewardManagerTest, TheMeterShowsTheCoinsAndATapTopsThemUp) {
+TEST_F(RewardManagerTest, TheMeterShowsTheCoinsAndDevelopersTopThemUpByATap) {
     coins().Gain(12, false);
     const Ref<ProgressMeterBar> meter = progress.ShowProgressMeter(AddScreen(ActiveScene()).object(), 3);
     world.Step(1);
     EXPECT_EQ(meter->barTextLabel->text(), "12/30");
     EXPECT_FLOAT_EQ(meter->progressBarTransform->anchorMax().x, 0.4f);
-    meter->object().Find<Button>()->Click();
-    world.Step(1);
-    EXPECT_EQ(meter->barTextLabel->text(), "29/30");
+    for (const bool isProduction : {true, false}) {
+        Utils::build().isProduction = isProduction;
+        meter->object().Find<Button>()->Click();
+        world.Step(0.5f);
+        EXPECT_EQ(meter->barTextLabel->text(), isProduction ? "12/30" : "29/30");
+    }
     world.Step(1.1f);
     EXPECT_FALSE(meter);
 }

@@ -59,6 +59,8 @@ TEST_F(ModsTest, AreSwitchedByKeysOnTheirLandingView) {
     EXPECT_EQ(cards[0]->consumableCountText->text(), "1/3");
     EXPECT_TRUE(person.WaitUntil([&] { return bool(cards[0]->icon->picture); }));
     EXPECT_TRUE(cards[1]->lockedView->IsActive());
+    EXPECT_TRUE(cards[1]->title->object().IsActiveInScene());
+    EXPECT_EQ(cards[1]->title->text(), mods.GetMod(ModId::WaMPawLeft)->DisplayName());
     EXPECT_EQ(cards[1]->durableProgressText->text(), "1/3");
 
     Press({Key::Up, Key::Left});

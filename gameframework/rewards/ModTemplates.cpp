@@ -36,24 +36,22 @@ Button& MakePressable(SceneObject& card, std::function<void()> onClick) {
 
 constexpr float groundHeight = 320;
 constexpr float stripMargin = 64; // for the tick and the focus ring
-const Place firstLine = BottomStrip(80, 104, 20);
-const Place secondLine = BottomStrip(80, 24, 20);
 
 void AddLockedSide(ModSelectionScrollTileView& tile) {
     UIRectangle& side = AddGroup(tile, {.name = "Locked"});
     AddFigure(
         AddCardGround(side, Look::line, groundHeight), Picture("icons/locked"), Center({}, glm::vec2(190)));
     tile.lockedView = side.object();
-    tile.durableProgress = AddBar(side, Look::sun, Look::line, BottomStrip(40, 124, 50));
-    tile.durableProgressText = AddLine(side, "", Look::tileText, Look::ink, secondLine);
+    const Place bar = BottomStrip(64, 32, 40);
+    tile.durableProgress = AddBar(side, Look::sun, Look::paper, bar);
+    tile.durableProgressText = AddLine(side, "", Look::bodyText, Look::ink, bar);
 }
 
 void AddUnlockedSide(ModSelectionScrollTileView& tile) {
     UIRectangle& side = AddGroup(tile, {.name = "Unlocked"});
     tile.unlockedView = side.object();
     tile.icon = AddFigure(side, {}, TopCenter({0, 53}, glm::vec2(250)));
-    tile.title = AddLine(side, "", Look::tileText, Look::ink, firstLine);
-    tile.consumableCountText = AddLine(side, "", Look::tileText, Look::ink, secondLine);
+    tile.consumableCountText = AddLine(side, "", Look::tileText, Look::ink, BottomStrip(80, 24, 20));
     tile.consumableState = tile.consumableCountText->object();
     tile.infoButton = AddRoundButton(
         side, {.icon = "information", .size = 76, .place = TopRight({28, 28}), .onClick = [&tile] {
@@ -72,6 +70,7 @@ ModSelectionScrollTileView& BuildCard(SceneObject& object) {
     MakePressable(object, [&tile] { tile.OnTapMod(); });
     tile.background = card;
     tile.iconBackground = AddCardGround(card, Look::grass, groundHeight);
+    tile.title = AddLine(card, "", Look::tileText, Look::ink, BottomStrip(80, 104, 20));
     AddLockedSide(tile);
     AddUnlockedSide(tile);
     return tile;
@@ -208,6 +207,8 @@ void FillSelection(ModSelectionView& view) {
     MakeNavigable(view);
     AddGameBackground(view, WithFigure::No).floor->color = Look::mat;
     AddLine(view, Localized("mods_title"), Look::scoreText, white, TopCenter({0, 26}, {640, 160}));
+    AddLine(view, Localized("mods_how_to_win"), Look::bodyText, white, TopCenter({0, 180}, {960, 60}))
+        .style.weight = FontWeight::Bold;
     AddRoundButton(view, {.icon = "back", .place = TopLeft(safeEdge), .name = "Close", .onClick = [&view] {
                               view.OnClosePressed();
                           }});

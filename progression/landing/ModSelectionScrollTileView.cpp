@@ -10,6 +10,7 @@ void ModSelectionScrollTileView::RefreshView(const std::shared_ptr<Mod>& mod) {
     if (!mod)
         return;
     UpdateIconBackground(mod->modConfig->rarity);
+    title->Follow(mod->modConfig->name);
     lockedView->SetActive(mod->isLocked());
     unlockedView->SetActive(!mod->isLocked());
     if (mod->isLocked())
@@ -37,7 +38,6 @@ void ModSelectionScrollTileView::ShowLocked(const Mod& mod) {
 void ModSelectionScrollTileView::ShowUnlocked(const Mod& mod) {
     iconImageReference_ = mod.modConfig->image;
     UpdateIconImage();
-    title->Follow(mod.modConfig->name);
     appliedModIcon->SetActive(mod.isActive());
     consumableState->SetActive(mod.isConsumable());
     consumableCountText->SetText(

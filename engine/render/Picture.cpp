@@ -89,15 +89,15 @@ PictureRef Picture(std::string_view name) {
     return loaded[std::string(name)] = LoadPicture(name, 0, {});
 }
 
-PictureRef EdgedPicture(std::string_view name, float edge, const Color& color) {
+EdgedPicture WithEdge(std::string_view name, float width, float edge, const Color& color) {
     constexpr float steps = 1000; // finer differences are not worth another picture
-    edge = std::round(std::clamp(edge, 0.0f, 0.5f) * steps) / steps;
+    const float share = std::round(std::clamp(edge / width, 0.0f, 0.5f) * steps) / steps;
     const std::string key =
-        fmt::format("{} with an edge of {} in {} {} {}", name, edge, color.red, color.green, color.blue);
-    auto& loaded = LoadedPictures();
-    if (const auto found = loaded.find(key); found != loaded.end())
-        return found->second;
-    return loaded[key] = LoadPicture(name, edge, color);
+        fmt::format("{} with an edge of {} in {} {} {}", name, share, color.red, color.green, color.blue);
+    PictureRef& picture = LoadedPictures()[key];
+    if (!picture)
+        picture = LoadPicture(name, share, color);
+    return {picture, width + 2 * edge};
 }
 
 void FreeUnusedPictures() {

@@ -152,9 +152,11 @@ TEST(RenderTarget, IsReadLaterInOrder) {
 
 TEST(Picture, GetsAnEvenEdgeAllAround) {
     TestWorld world;
-    const PictureRef plain = Picture("signs/stop"), edged = EdgedPicture("signs/stop", 0.1f, {1, 0, 0});
+    const PictureRef plain = Picture("signs/stop");
+    const auto [edged, edgedWidth] = WithEdge("signs/stop", 2, 0.2f, {1, 0, 0});
     const float width = 0.1f * plain.size().x;
     EXPECT_NEAR(edged.size().x, plain.size().x + 2 * width, 0.01f);
+    EXPECT_FLOAT_EQ(edgedWidth, 2.4f);
 
     const Image before = plain.texture->Read(), after = edged.texture->Read();
     const int margin = (after.size().x - before.size().x) / 2, middle = before.size().y / 2;

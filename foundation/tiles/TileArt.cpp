@@ -26,8 +26,8 @@ UIImage& AddFigure(ElementParent art, const std::string& name, glm::vec2 center,
 }
 
 UIImage& AddSticker(ElementParent art, const std::string& name, glm::vec2 center, float width, float turn) {
-    const PictureRef picture = EdgedPicture("icons/" + name, Look::casing / width, Look::ink);
-    return AddTurned(art, name, picture, center, width + 2 * Look::casing, turn);
+    const EdgedPicture sticker = WithEdge("icons/" + name, width, Look::casing, Look::ink);
+    return AddTurned(art, name, sticker.picture, center, sticker.width, turn);
 }
 
 ShapeImage& AddShape(

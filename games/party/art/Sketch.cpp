@@ -129,15 +129,14 @@ Sketch& Sketch::Contour(const Points& line, float level, const Color& fill, Edge
 
 Sketch& Sketch::Figure(const std::string& name, glm::vec2 center, float width, const FigureOptions& options) {
     const std::string fileName = "icons/" + name;
-    const float edge = options.isEdged ? Look::casing : 0;
-    const PictureRef picture =
-        options.isEdged ? EdgedPicture(fileName, edge / width, Look::ink) : Picture(fileName);
-    const glm::vec2 size = picture.size();
-    const Rect area = Rect::FromCenter({0, 0}, size * ((width + 2 * edge) / size.x));
+    const EdgedPicture figure = options.isEdged ? WithEdge(fileName, width, Look::casing, Look::ink)
+                                                : EdgedPicture {Picture(fileName), width};
+    const glm::vec2 size = figure.picture.size();
+    const Rect area = Rect::FromCenter({0, 0}, size * (figure.width / size.x));
     const glm::mat4 placement = Placement(center, options);
     strokes_.push_back([=](Drawing& drawing, const glm::mat4& transform) {
         const Drawing::Opacity opacity(drawing, options.opacity);
-        drawing.DrawPicture(transform * placement, area, picture);
+        drawing.DrawPicture(transform * placement, area, figure.picture);
     });
     return *this;
 }

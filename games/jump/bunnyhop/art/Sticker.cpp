@@ -7,10 +7,10 @@
 namespace BunnyHop {
 
 SpriteRenderer& AddSticker(SceneObject& object, const std::string& figure, float size) {
-    constexpr float edgeWidth = 0.008f;
+    const EdgedPicture edged = WithEdge("icons/" + figure, size, 0.008f, Look::ink);
     SpriteRenderer& sticker = object.Add<SpriteRenderer>();
-    sticker.picture = EdgedPicture("icons/" + figure, edgeWidth / size, Look::ink);
-    sticker.size = glm::vec2(size + 2 * edgeWidth);
+    sticker.picture = edged.picture;
+    sticker.size = glm::vec2(edged.width);
     return sticker;
 }
 

@@ -33,9 +33,9 @@ void EffectSequence::PlayAt(const glm::vec3& position, float intensity) {
 
 void EffectSequence::Stop() {
     CancelCalls(steps);
-    if (std::exchange(isPlaying_, false))
-        for (const std::unique_ptr<EffectStep>& step : steps_)
-            step->Stop();
+    isPlaying_ = false;
+    for (const std::unique_ptr<EffectStep>& step : steps_)
+        step->Stop();
 }
 
 float EffectSequence::totalSeconds() const {

@@ -49,7 +49,7 @@ public:
     // At the place of the object, or at a point of the world. Playing again begins anew.
     void Play(float intensity = 1);
     void PlayAt(const glm::vec3& position, float intensity = 1);
-    void Stop();
+    void Stop(); // also what goes on after the last step, such as a trail
     bool IsPlaying() const { return isPlaying_; }
     float totalSeconds() const;
 

@@ -68,6 +68,8 @@ TEST_F(EffectSequenceTest, ParticlesFlyWhereItHappened) {
     effects.PlayAt({1, 2, 0});
     EXPECT_TRUE(sparks.IsPlaying());
     EXPECT_EQ(sparks.transform().position(), glm::vec3(1, 2, 0));
+    EXPECT_EQ(Step(1.75f), Texts {"completed"});
+    EXPECT_TRUE(sparks.IsPlaying());
     effects.Stop();
     EXPECT_FALSE(sparks.IsPlaying());
 }

@@ -5,6 +5,7 @@
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/DynamicHeartsHealthBarController.h"
 #include "gameframework/kit/hud/ScoreController.h"
+#include "gameframework/kit/hud/TimeController.h"
 #include "games/drills/whackamole/MoleCharacter.h"
 #include "games/drills/whackamole/MoleMods.h"
 
@@ -89,6 +90,8 @@ void MoleBoard::HandleHealth(int health) {
 Task<void> MoleBoard::LoseGame() {
     if (bgm)
         bgm->SetActive(false);
+    if (clock)
+        clock->state = TimeController::TimeState::Frozen;
     if (gameOver) {
         co_await Delay(secondsUntilGameOver);
         gameOver->SetActive(true);

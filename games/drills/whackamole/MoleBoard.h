@@ -6,6 +6,7 @@
 class ARGameCore;
 class DynamicHeartsHealthBarController;
 class ScoreController;
+class TimeController;
 
 namespace WhackAMole {
 
@@ -31,10 +32,11 @@ public:
     float respawnIntervalFractionalDelta = 0.5f;
     float respawnIntervalMin = 0.5f;
 
-    // The main board fills the hearts, and ends the game when they are gone. Its other three may be missing.
+    // The main board fills the hearts, and ends the game when they are gone. What it needs for that may be missing.
     bool isMainMoleBoard = true;
     Ref<SceneObject> gameOver;
     Ref<SceneObject> bgm;
+    Ref<TimeController> clock;
     Ref<MoleMods> mods;
 
     int currentLevelIdx() const { return currentLevelIdx_; }

@@ -1,6 +1,7 @@
 #include "games/drills/whackamole/MoleBoard.h"
 
 #include "gameframework/kit/hud/DynamicHeartsHealthBarController.h"
+#include "gameframework/kit/hud/TimeController.h"
 #include "games/drills/testing/TestDrill.h"
 #include "games/drills/whackamole/MoleCharacter.h"
 #include "games/drills/whackamole/MoleMods.h"
@@ -88,7 +89,9 @@ TEST_F(Moles, ThatStealAllHeartsEndTheGameOnce) {
     int endings = 0;
     core->state.Subscribe(*core, [&](GameState state) { endings += state == GameState::Ending; });
     StepUntil([] { return hearts() == 0; });
+    const int secondsLeft = Find<TimeController>()->remainingTime();
     Step(1.2f);
+    EXPECT_EQ(Find<TimeController>()->remainingTime(), secondsLeft);
     EXPECT_TRUE(ActiveScene().FindNamed("GameOver"));
     EXPECT_FALSE(Find<MoleCharacter>());
     EXPECT_TRUE(IsPlaying());

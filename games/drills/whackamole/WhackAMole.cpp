@@ -141,6 +141,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
         board.dynamicHeartsHealthBar = hearts;
         board.gameOver = round.gameOver;
         board.bgm = core.audioSourceManager->backgroundAudio->object();
+        board.clock = round.clock;
         board.mods = mods;
         activityPoints.moleBoards.push_back(board);
     }

@@ -92,7 +92,7 @@ static void AddTimedRule(SceneObject& game, ARGameCore& core) {
     SetUpBoard(rule, game, core);
     rule.timeController = AddHidden(Hud::Clock(), game);
     rule.levelController = AddHidden(Hud::Level(), game);
-    rule.levelBonusLocation = {0, 1.45f, 0};
+    rule.levelBonusLocation = {0, 1.3f, 0}; // it floats up to the clock
     rule.bonusTargetLocationController = game.Add("BonusPlace").Add<FixedTargetLocationController>();
     AddMarker(*rule.bonusTargetLocationController, {0, 1}, ""); // between them, like a high five
 

@@ -71,7 +71,8 @@ void Step(World& world) {
 
 Round::Result Round::Play(const std::filesystem::path& dataFolder) const {
     World world(ClockSource::Frames);
-    world.random.Seed(1);
+    world.random.Seed(std::uint64_t(seed));
+    DemoSkill::Shared() = skill;
     SetRealTimeLimits(false);
     SetDataFolder(dataFolder);
     GameDataStore::instance().enableSceneRecorder = false;

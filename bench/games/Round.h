@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/camera/VirtualPlayers.h"
+#include "gameframework/demo/DemoSkill.h"
 
 #include <filesystem>
 #include <string>
@@ -11,6 +12,8 @@ struct Round {
     std::string demo; // the scene
     double posesPerSecond = 30;
     VirtualPlayers::Build players = {}; // else they are as tall, and stand where, the demo likes them best
+    DemoSkill skill = {};
+    int seed = 1; // another one brings other targets, and other mistakes
     double mostSeconds = 60;
 
     struct Result {

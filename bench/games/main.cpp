@@ -1,6 +1,7 @@
 // `bench-games [SECONDS [SCENE...]]` plays every demo scene offscreen in real time, and prints how fast each
-// was. `bench-games play [poses=15] [distance=2.4] [height=1.2] [seconds=60] [SCENE...]` prints what was
-// reached there by players of that height, at that distance, with so many poses a second.
+// was. `bench-games play [poses=15] [distance=2.4] [height=1.2] [skill=beginner] [seed=2] [seconds=60]
+// [SCENE...]` prints what was reached there by players of that height and skill, at that distance, with so
+// many poses a second.
 
 #include "app/AllScenes.h"
 #include "bench/games/Round.h"
@@ -118,6 +119,9 @@ std::vector<std::string> AllDemos() {
     return AllGames().demoNames();
 }
 
+const std::map<std::string, DemoSkill> skills {
+    {"beginner", DemoSkill::Beginner()}, {"usual", {}}, {"good", DemoSkill::Good()}};
+
 void MeasureResults(const std::vector<std::string>& words, const std::filesystem::path& data) {
     Round round;
     std::vector<std::string> scenes;
@@ -128,6 +132,10 @@ void MeasureResults(const std::vector<std::string>& words, const std::filesystem
             scenes.push_back(word);
             continue;
         }
+        if (name == "skill") {
+            round.skill = skills.at(word.substr(equals + 1));
+            continue;
+        }
         const double value = std::stod(word.substr(equals + 1));
         if (name == "poses")
             round.posesPerSecond = value;
@@ -135,6 +143,8 @@ void MeasureResults(const std::vector<std::string>& words, const std::filesystem
             round.players.distance = float(value);
         else if (name == "height")
             round.players.height = float(value);
+        else if (name == "seed")
+            round.seed = int(value);
         else if (name == "seconds")
             round.mostSeconds = value;
         else

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/camera/VirtualPlayers.h"
+#include "engine/core/Random.h"
 #include "gameframework/demo/DemoPlayerBase.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/HealthController.h"
@@ -20,29 +21,33 @@ namespace Tarn::HoleInAWall {
 namespace {
 
 // Takes the shape of the hole as soon as the wall can be seen. A sloppy player's arms sag, the more so
-// towards the hands, and some walls come before they know what to do.
+// towards the hands and by another angle each time, and some walls come before they know what to do.
 class PosingDemoPlayer : public DemoPlayerBase {
     void Play() override {
         body().Relax();
         const Ref<Wall> wall = ActiveScene().FindInChildren<Wall>();
         if (!wall || !wall->hole() || wall->nearness <= 0) {
-            isPuzzled_.reset();
+            attempt_.reset();
             return;
         }
-        if (!isPuzzled_)
-            isPuzzled_ = RollBlunder();
-        if (*isPuzzled_ || !HasNoticed(*wall))
+        if (!attempt_)
+            attempt_ = {.isPuzzled = RollBlunder(),
+                .sag = 120 * skill().aimError * (Rng().Between(0, 1) + Rng().Between(0, 1))};
+        if (attempt_->isPuzzled || !HasNoticed(*wall))
             return;
-        constexpr float degreesPerError = 120;
         LimbAngles pose = *wall->hole();
         for (LimbAngles::Limb* arm : {&pose.leftArm, &pose.rightArm}) {
-            arm->upper -= degreesPerError * skill().aimError;
-            arm->lower -= 2 * degreesPerError * skill().aimError;
+            arm->upper -= attempt_->sag;
+            arm->lower -= 2 * attempt_->sag;
         }
         body().TakePose(pose);
     }
 
-    std::optional<bool> isPuzzled_; // by the wall that is coming
+    struct Attempt {
+        bool isPuzzled;
+        float sag; // in degrees
+    };
+    std::optional<Attempt> attempt_; // at the wall that is coming
 };
 
 std::vector<Stage::Level> MakeLevels() {

@@ -33,7 +33,7 @@ class CameraNotice : public Component {
 public:
     Ref<CvDetectionManager> detection;
     std::function<bool()> isSettingUp;
-    float height = 0; // over the screen's lower edge
+    Place place;
     Pill pill;
 
 protected:
@@ -103,9 +103,9 @@ private:
         shownControls_ = controls;
         if (row_)
             row_->object().Destroy();
-        row_ = AddRow(object(),
-            {.spacing = Look::gap / 2,
-                .place = BottomCenter({0, height + Look::roundButtonSize + Look::gap / 2})});
+        Place above = place;
+        above.position.y += Look::roundButtonSize + Look::gap / 2;
+        row_ = AddRow(object(), {.spacing = Look::gap / 2, .place = above});
         for (const Control control : controls)
             AddPill(*row_,
                 {.text = Localized("control_" + std::string(NameOf(control))),
@@ -120,20 +120,20 @@ private:
 
 } // namespace
 
-void AddCameraNotice(SceneObject& parent, ARGameCore& core, float height) {
+void AddCameraNotice(SceneObject& parent, ARGameCore& core, const Place& place) {
     const auto isSettingUp = [core = Ref<ARGameCore>(core)] {
         return core && core->state.value() == ARGameCore::GameState::Setup;
     };
-    AddCameraNotice(parent, *core.detectionManager, isSettingUp, height);
+    AddCameraNotice(parent, *core.detectionManager, isSettingUp, place);
 }
 
-void AddCameraNotice(
-    SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp, float height) {
+void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp,
+    const Place& place) {
     Canvas& screen = AddScreen(parent, {.name = "CameraNotice", .order = aboveTheGameScreens});
     screen.object().Add<CameraNotice>([&](CameraNotice& notice) {
         notice.detection = detection;
         notice.isSettingUp = std::move(isSettingUp);
-        notice.height = height;
+        notice.place = place;
         notice.pill = AddPill(screen,
             {.text = "",
                 .icon = "camera",
@@ -143,7 +143,7 @@ void AddCameraNotice(
                 .height = Look::roundButtonSize,
                 .inside = Look::buttonGap,
                 .wrapWidth = widestText,
-                .place = BottomCenter({0, height})});
+                .place = place});
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/camera/Control.h"
 #include "engine/ui/Look.h"
+#include "engine/ui/Place.h"
 
 #include <functional>
 #include <vector>
@@ -11,10 +12,11 @@ class CvDetectionManager;
 class SceneObject;
 
 // Tells the players why they don't see themselves: for as long as the camera is in trouble, and during the
-// set-up if a drawn player stands in. `height` is over the screen's lower edge.
-void AddCameraNotice(SceneObject& parent, ARGameCore& core, float height = Look::safeY);
+// set-up if a drawn player stands in. It grows upwards from its place.
+void AddCameraNotice(
+    SceneObject& parent, ARGameCore& core, const Place& place = BottomCenter({0, Look::safeY}));
 void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp,
-    float height = Look::safeY);
+    const Place& place = BottomCenter({0, Look::safeY}));
 
 // What the notice says about a drawn player's controls, besides that the mouse moves the hands, for as long
 // as the object is active: `NameControls(game, {Control::Walk, Control::Jump});`. Four fit on the screen.

@@ -117,7 +117,8 @@ void BuildBunnyHopScene(SceneObject& scene) {
             calculator.playerStateController = manager.playerStateController;
         });
     NameControls(game, {Control::Jump, Control::Walk});
-    AddCameraNotice(*manager.cameraSpaceUI, core, 430); // over the waiting hero
+    AddCameraNotice(
+        *manager.cameraSpaceUI, core, {.pivot = {0.5f, 0}, .position = {0, -110}}); // over the waiting hero
 
     SceneObject& screens = scene.Add("GameScreens");
     screens.SetActive(false);

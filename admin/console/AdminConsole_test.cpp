@@ -257,6 +257,8 @@ TEST_F(AdminConsole, LoadsOnlyTheThumbnailsThatAreSeen) {
 }
 
 TEST_F(AdminConsole, HasRoomForTheIdOfEveryGame) {
+    TestServer server([](const TestServer::Request&) { return TestServer::Answer(404, ""); });
+    UseBackend(server.address());
     Load("AdminScene");
     model().topSessionsTableSource = {std::make_shared<SessionTableRow>(IAdminUISessionTableRow())};
     view().SetActiveTableView(view().topSessionsTableView, true);

@@ -32,7 +32,8 @@ public:
     float respawnIntervalFractionalDelta = 0.5f;
     float respawnIntervalMin = 0.5f;
 
-    // The main board fills the hearts, and ends the game when they are gone. What it needs for that may be missing.
+    // The main board fills the hearts, and ends the game when they are gone. What it needs for that may be
+    // missing.
     bool isMainMoleBoard = true;
     Ref<SceneObject> gameOver;
     Ref<SceneObject> bgm;

@@ -84,7 +84,7 @@ void AddRival(SceneObject& scene) {
     rival.CallEvery(secondsBetweenMoods, [&rival] { rival.defenseMode = !rival.defenseMode; });
 }
 
-void BuildBoxingScene(SceneObject& scene) {
+template <class Controller> Controller& BuildRing(SceneObject& scene) {
     using enum AttackActionType;
     const Hall hall = AddHall(scene, "melee_boxing_hint");
     NameControls(scene, {Control::Punch});
@@ -104,16 +104,22 @@ void BuildBoxingScene(SceneObject& scene) {
     view.maxDistance = 0.3f; // the rival stays within reach
     CameraManager::AddAround(object, {2.6f, 1.9f, -1.6f});
 
-    BoxingBasicController& controller = object.Add<BoxingBasicController>();
+    Controller& controller = object.Add<Controller>();
     controller.fighter = Boxing::BuildBoxer(object, "boxer");
     controller.attackDetectorsManager = detectors;
-    controller.state = FighterState::Combo;
+    return controller;
+}
+
+void BuildBoxingScene(SceneObject& scene) {
+    BuildRing<BoxingBasicController>(scene).state = FighterState::Combo;
 }
 
 } // namespace
 
 void AddBoxingPlayground(GameCatalogue& games) {
     games.AddScene("Boxing", BuildBoxingScene);
+    games.AddScene("BoxingStrict", BuildRing<BoxingStrictController>);
+    games.AddScene("BoxingCasual", BuildRing<BoxingCasualController>);
     games.AddDemo("BoxingDemo", [](SceneObject& scene) {
         BuildBoxingScene(scene);
         scene.Add<BoxingDemoPlayer>();

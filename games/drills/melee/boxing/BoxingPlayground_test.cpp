@@ -9,9 +9,7 @@ namespace Game::Boxing {
 using SlayAttack::AddBoxingPlayground;
 using SlayAttack::AttackActionType;
 using SlayAttack::AttackDetectorsManager;
-using SlayAttack::BoxingCasualController;
 using SlayAttack::BoxingController;
-using SlayAttack::BoxingStrictController;
 using testing::ElementsAre;
 
 struct Ring : TestGameScene {
@@ -22,17 +20,6 @@ struct Ring : TestGameScene {
         Find<BoxingController>()->fighter->attackCompleteObserver.Subscribe(ActiveScene(),
             [this](const auto&, const Attack& attack) { attacks.push_back(attack.TriggerString()); });
         ActiveScene().FindNamed("Rival")->Find<FighterController>()->CancelCalls();
-    }
-
-    // In place of the scene's own.
-    template <class Controller> void Use() {
-        BoxingController& old = *Find<BoxingController>();
-        old.object().Add<Controller>([&](Controller& added) {
-            added.fighter = old.fighter;
-            added.attackDetectorsManager = old.attackDetectorsManager;
-        });
-        old.Destroy();
-        world.Step(0);
     }
 
     void Do(std::initializer_list<AttackActionType> actions, float thenSeconds) {
@@ -66,12 +53,11 @@ TEST_F(Ring, ThreeQuickPunchesEarnASpecialAttack) {
 TEST_F(Ring, StrictAndCasualControllersLetOneAttackWait) {
     using enum AttackActionType;
     LeaveOutDetection();
-    Enter("Boxing");
+    Enter("BoxingStrict");
     ActiveScene().FindNamed("Rival")->Find<FighterController>()->defenseMode = true;
-    Use<BoxingStrictController>();
     Do({RightHandDown, LeftHandUp, LeftPunch, RightPunch}, 1.5f);
     EXPECT_THAT(answers, ElementsAre("BlockRight", "BlockCenterSmall"));
-    Use<BoxingCasualController>();
+    Enter("BoxingCasual");
     Do({RightHandDown, RightHandDown, RightHandDown}, 1.5f);
     EXPECT_THAT(attacks, ElementsAre("UpperCutLeft", "LightPunchLeft", "LightPunchRight", "LightPunchLeft"));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/BeatListener.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/render/components/LineRenderer.h"
@@ -14,6 +15,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/Place.h"
+#include "engine/ui/ShapeImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/interaction/InputDispatcher.h"
@@ -24,6 +26,8 @@
 #include "games/rhythm/app/SceneTransitionController.h"
 #include "games/rhythm/app/SceneTransitionDataPasser.h"
 #include "games/rhythm/art/Sheets.h"
+#include "games/rhythm/beat/AudioBeatBasedSetColorChanger.h"
+#include "games/rhythm/beat/AudioBeatDetector.h"
 #include "games/rhythm/beatmap/BeatmapInfo.h"
 #include "games/rhythm/dev/AudioVisualizerTesting.h"
 #include "games/rhythm/dev/DevAudioPanelController.h"
@@ -210,7 +214,34 @@ void BuildSoundCalibration(SceneObject& scene) {
     AddWayToIndex(screen);
 }
 
-// Loading a song and the menu, the spectrum, and the ready effect.
+// Four lights that change their colour with the music, one for each kind of changer.
+void AddBeatLights(SceneObject& scene, Canvas& screen) {
+    constexpr float size = 120;
+    AudioBeatDetector& detector = scene.Add<AudioBeatDetector>();
+    detector.audioEventListener = scene.Add<BeatListener>();
+    const auto listen = [&detector](AudioBeatBasedSetColorChanger& light) {
+        light.audioBeatDetector = detector;
+        light.beatColors = {Look::sun, Look::lime, Look::magenta};
+        light.restColor = white;
+        light.timeToBeat = 0.05f;
+        light.restSmoothTime = 3;
+    };
+
+    LineLayout& row = AddRow(screen, {.place = BottomCenter({0, Look::safeY})});
+    const auto addDisc = [&row]() -> ShapeImage& {
+        return AddPanel(row, {.color = white, .place = Center({}, glm::vec2(size))});
+    };
+    scene.Add<AudioBeatBasedImageSetColorChanger>(listen).images = {
+        AddSign(row, {.sign = "play", .size = size})};
+    scene.Add<AudioBeatBasedMpImageSetColorChanger>(listen).mpImages = {addDisc()};
+    addDisc().object().Add<AudioBeatBasedColorChanger>(listen);
+
+    LineRenderer& line = scene.Add("BeatLine").Add<LineRenderer>();
+    line.points = {{-1.5f, -0.6f, 0}, {1.5f, -0.6f, 0}};
+    scene.Add<AudioBeatBasedLineRendererSetColorChanger>(listen).lineRenderers = {line};
+}
+
+// Loading a song and the menu, the spectrum, lights, and the ready effect.
 void BuildOddsAndEnds(SceneObject& scene) {
     Canvas& screen = AddToolScreen(scene);
     LineLayout& buttons = AddRow(screen, {.place = TopCenter({0, Look::safeY})});
@@ -238,6 +269,7 @@ void BuildOddsAndEnds(SceneObject& scene) {
     spectrum.itemBackground->transform().SetLocalScale({4, 7, 1});
     spectrum.itemTemplate = {
         "Line", [](SceneObject& object) -> LineRenderer& { return object.Add<LineRenderer>(); }};
+    AddBeatLights(scene, screen);
     AddWayToIndex(screen);
 }
 

@@ -6,11 +6,15 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestFolder.h"
 #include "engine/testing/TestSounds.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Look.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/testing/TestReports.h"
 #include "gameframework/testing/TestPerson.h"
 #include "games/rhythm/app/SceneNames.h"
 #include "games/rhythm/audio/MusicController.h"
+#include "games/rhythm/beat/AudioBeatBasedSetColorChanger.h"
+#include "games/rhythm/beat/AudioBeatDetector.h"
 #include "games/rhythm/dev/PageHarnesses.h"
 #include "games/rhythm/dev/PreviewerDriver.h"
 #include "games/rhythm/dev/SoundCalibrationController.h"
@@ -112,6 +116,27 @@ TEST_F(MelodrixTools, CalibrationMeasuresFromTheNearestClick) {
         2);
     EXPECT_NEAR(offset, 0, 0.03); // the second click was asked for in that very frame
     EXPECT_NEAR(average, -0.05, 0.03);
+}
+
+TEST_F(MelodrixTools, FourLightsTakeAColourOnEachBeatAndEaseBack) {
+    Load("MelodrixOddsAndEnds");
+    const std::vector<Ref<AudioBeatBasedSetColorChanger>> lights =
+        ActiveScene().FindAllInChildren<AudioBeatBasedSetColorChanger>();
+    ASSERT_EQ(lights.size(), 4u);
+    const auto shown = [&] {
+        return std::vector {Find<AudioBeatBasedImageSetColorChanger>()->images[0]->color,
+            Find<AudioBeatBasedMpImageSetColorChanger>()->mpImages[0]->color,
+            Find<AudioBeatBasedLineRendererSetColorChanger>()->lineRenderers[0]->startColor,
+            Find<AudioBeatBasedColorChanger>()->object().Find<Graphic>()->color};
+    };
+    for (const Ref<AudioBeatBasedSetColorChanger>& light : lights)
+        light->beatColors = {Look::lime};
+    Find<AudioBeatDetector>()->OnBeat.Raise();
+    world.Step(0.06f);
+    world.Step(0.06f);
+    EXPECT_THAT(shown(), testing::Each(Look::lime));
+    person.Wait(3);
+    EXPECT_THAT(shown(), testing::Each(testing::Field(&Color::red, testing::Gt(0.99f))));
 }
 
 TEST_F(MelodrixTools, EverySceneOfTheIndexOpensAndLeadsBack) {

@@ -6,6 +6,7 @@
 #include "home/HomeUISceneLoadingHelper.h"
 #include "home/HomeUISceneManager.h"
 #include "home/HomeView.h"
+#include "home/onboarding/Notifications.h"
 #include "home/onboarding/OnboardingView.h"
 #include "home/onboarding/PrivacyView.h"
 #include "home/onboarding/SetupVideoView.h"
@@ -22,6 +23,7 @@ void RegisterHomeScenes(Scenes& scenes, std::vector<Template<GameTile>> tiles, G
     scenes.Register("HomeUIScene", [tiles, gamesWithoutTile](SceneObject& scene) {
         AddCourtFloor(AddScreen(scene, {.name = "Floor", .order = -1}));
         scene.Add("LoadingHelper").Add<ZU::HomeUISceneLoadingHelper>();
+        scene.Add<NotificationManager>();
         scene.Add("HomeUISceneManager").Add<HomeUISceneManager>([&](HomeUISceneManager& manager) {
             manager.gameTiles = tiles;
             manager.gamesWithoutTile = gamesWithoutTile;
@@ -29,7 +31,9 @@ void RegisterHomeScenes(Scenes& scenes, std::vector<Template<GameTile>> tiles, G
                 OnboardingView::StandardTemplate(), SetupVideoView::StandardTemplate(),
                 PrivacyView::StandardTemplate(), SettingsView::StandardTemplate(),
                 TVHelpView::StandardTemplate(), TvProductsView::StandardTemplate(),
-                SatisfactionSurveyFlow::StandardTemplate(), SessionVideoView::StandardTemplate()};
+                SatisfactionSurveyFlow::StandardTemplate(), SessionVideoView::StandardTemplate(),
+                Template<NotificationsView>("Notifications",
+                    [](SceneObject& object) -> auto& { return object.Add<NotificationsView>(); })};
         });
     });
 }

@@ -55,6 +55,8 @@ Task<void> OnboardingFlow::ContinueAfterSetupVideo() {
     const Task<void> closing = manager.CloseTopView(Animated::Yes, ActivateViewBelow::Yes);
     co_await OpenPrivacyView(Animated::Yes);
     co_await closing;
+    if (ShouldRequestNotificationPermission()) // above the privacy screen, so it is answered first
+        co_await OpenNotificationSettingsDialog();
 }
 
 Task<void> OnboardingFlow::OpenPrivacyView(Animated animated) {

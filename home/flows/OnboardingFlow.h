@@ -13,7 +13,8 @@ public:
     Task<void> OpenSetupVideoView(bool isOnboarding, Animated animated);
     Task<void> OpenPrivacyView(Animated animated);
     Task<void> LeaveOnboardingAndOpenHomeViewIfNeeded();
-    static Task<void> CreateUser(); // never fails
+    static Task<void> CreateUser();                                     // never fails
+    static bool ShouldRequestNotificationPermission() { return false; } // there are none yet
 
     // Questions for whoever needs to ask them
     Task<void> ShowChinaPrivacyPolicyDialogIfNeeded();

@@ -1,6 +1,7 @@
 #include "games/party/JambooParty.h"
 
 #include "engine/async/Task.h"
+#include "engine/core/Names.h"
 #include "engine/core/World.h"
 #include "engine/render/Color.h"
 #include "engine/render/Picture.h"
@@ -24,13 +25,17 @@
 #include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/ingame/StageEquipment.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
+#include "gameframework/kit/body/CustomLabel.h"
 #include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/videos/DemoVideo.h"
 #include "gameframework/views/landing/GameInstructionsView.h"
+#include "games/party/art/PartyLook.h"
 #include "games/party/art/Sketch.h"
+#include "games/party/art/SketchRenderer.h"
 #include "games/party/collection/MiniGameCollectionViewManager.h"
 #include "games/party/core/PartyServices.h"
 #include "games/party/core/Players.h"
+#include "games/party/kit/Bodies.h"
 #include "games/party/kit/Minigame.h"
 #include "games/party/kit/MinigameStage.h"
 #include "games/party/landing/BaseMetaGameViewManager.h"
@@ -142,8 +147,12 @@ static void AddCameraInput(SceneObject& scene) {
     input.mainCamera = stage.camera;
     input.enableLetterBox = false;
     input.videoDisplayCanvas = AddScreen(object, {.name = "VideoDisplay"});
-    for (const int playerIndex : bothPlayers)
-        AddPlayerBody(object, stage, playerIndex);
+    for (const int playerIndex : bothPlayers) {
+        const PoseFollower& player = AddPlayerBody(object, stage, playerIndex);
+        for (const CustomLabel::Key hand : bothHands) // which the wheel covers
+            AddSketch(*player.object().FindNamed(NameOf(hand), Search::InactiveToo),
+                Sketch().Ring({0, 0}, 46, 12, PlayerColor(playerIndex), {Look::casing}), DrawOrder::tools);
+    }
 
     AddCameraNotice(
         object, *stage.detectionManager, [] { return bool(ActiveScene().FindInChildren<GameSetupView>()); });
@@ -197,7 +206,7 @@ void AddJambooParty(GameCatalogue& games) {
     }
     games.AddScene("PartyPrototypes", BuildPartyPrototypes);
 
-    games.AddVideo("party-wheel", DemoVideo(BuildFirstToFiveDemo, {.start = 0.5f, .seconds = 4.6f}));
+    games.AddVideo("party-wheel", DemoVideo(BuildFirstToFiveDemo, {.start = 0.25f, .seconds = 5.15f}));
     games.AddVideo("party-minigame",
         DemoVideo(std::bind_front(&Minigame::BuildDemo, IceBreaker::Describe()), {.start = 4, .seconds = 5}));
 }

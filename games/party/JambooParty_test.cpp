@@ -1,6 +1,7 @@
 #include "games/party/JambooParty.h"
 
 #include "engine/async/Task.h"
+#include "engine/camera/VirtualPlayers.h"
 #include "engine/core/Threads.h"
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
@@ -329,6 +330,16 @@ TEST_F(Party, AMatchWithFewMinigamesBeginsThemAnewAndKnowsThem) {
         EXPECT_EQ(Find<RoulettePocket>()->isNew, isNew);
         PlayRound(1, 0);
     }
+}
+
+TEST_F(Party, TheWheelWaitsForASlapAlsoOfPlayersWhoStandNear) {
+    VirtualPlayers::Current().SetBuild({.distance = 2.55f});
+    StartMatch();
+    Run(3);
+    EXPECT_TRUE(Find<RouletteWheelBehaviour>()->canSpin());
+    AddMatchDemoPlayers(ActiveScene());
+    Run(2);
+    EXPECT_FALSE(Find<RouletteWheelBehaviour>()->canSpin());
 }
 
 TEST_F(Party, AMatchIsLeftFromItsSetupItsWheelOrAMinigame) {

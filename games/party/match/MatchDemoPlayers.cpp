@@ -26,7 +26,7 @@ protected:
         if (!wheel->canSpin())
             body().TakePose(LimbAngles::Symmetric({140, 160}, {5, 5}));
         else if (HasNoticed(*wheel))
-            Reach({SideOf(playerIndex) * 0.35f, 1.1f});
+            Reach({SideOf(playerIndex) * 0.2f, 1.05f});
     }
 };
 

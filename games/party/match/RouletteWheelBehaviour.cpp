@@ -23,7 +23,7 @@ constexpr float wholeTurns = 3;
 constexpr int bulbCount = 24;
 constexpr float blinkSeconds = 0.1f;
 constexpr float radius = RoulettePocket::radius;
-constexpr float triggerRadius = 0.5f; // less than the picture, so that a hanging arm does not start it
+constexpr float triggerRadius = 0.38f; // less than the picture, so that a hanging arm does not start it
 
 static Sketch Bulbs() {
     Sketch bulbs;

@@ -23,6 +23,8 @@ constexpr float leastMargin = 0.3f;   // to the sides of the picture
 constexpr float highestStart = 1.56f; // from which all of it stays in the picture
 constexpr float highestStartBelowClock = 1.2f;
 constexpr float clockReach = 0.55f; // from the middle to where the text is free of the clock
+constexpr glm::vec2 textSize(0.4f, 0.2f);
+constexpr float lineHeight = 0.21f;
 
 Template<JambooScoreChange> JambooScoreChange::StandardTemplate() {
     return {"ScoreChange", [](SceneObject& object) -> JambooScoreChange& {
@@ -35,6 +37,14 @@ Template<JambooScoreChange> JambooScoreChange::StandardTemplate() {
                 change.scoreLabel = text;
                 return change;
             }};
+}
+
+bool JambooScoreChange::IsTaken(glm::vec2 start) const {
+    return std::ranges::any_of(
+        ActiveScene().FindAllInChildren<JambooScoreChange>(), [&](const Ref<JambooScoreChange>& other) {
+            const glm::vec2 distance = glm::abs(other->start_ - start);
+            return &*other != this && distance.x < textSize.x && distance.y < textSize.y;
+        });
 }
 
 void JambooScoreChange::Show(const IScoreType& currentScoreState) {
@@ -53,7 +63,10 @@ void JambooScoreChange::Show(const IScoreType& currentScoreState) {
     position.x = std::clamp(position.x, leastMargin - worldWidth / 2, worldWidth / 2 - leastMargin);
     position.y =
         std::min(position.y, std::abs(position.x) < clockReach ? highestStartBelowClock : highestStart);
-    scoreLabel->transform().SetPosition(position);
+    start_ = position;
+    while (IsTaken(start_))
+        start_.y -= lineHeight;
+    scoreLabel->transform().SetPosition({start_, position.z});
 
     Animate(LocalPositionOf(object()), {0, rise, 0},
         {.seconds = Look::popScoreSeconds,

@@ -8,7 +8,7 @@ class TextRenderer;
 
 namespace Bomblin {
 
-// The last change of a score, which floats up from where it happened.
+// The last change of a score, which floats up from where it happened, or below another one that is there.
 class JambooScoreChange : public Component {
 public:
     Ref<TextRenderer> scoreLabel; // set by the template
@@ -17,6 +17,11 @@ public:
 
     // Takes the change as it is now: the score may have changed again before the frame is over.
     void Show(const IScoreType& currentScoreState);
+
+private:
+    bool IsTaken(glm::vec2 start) const;
+
+    glm::vec2 start_ {0};
 };
 
 } // namespace Bomblin

@@ -59,6 +59,30 @@ TEST(PartyScores, FloatUpOnlyForChangesWithAPlace) {
     EXPECT_FALSE(ActiveScene().FindInChildren<JambooScoreChange>());
 }
 
+TEST(PartyScores, FloatUpOneBelowTheOther) {
+    TestWorld world;
+    JambooPartyScoreController& controller = AddScorePill(ActiveScene(), 0);
+    const auto score = std::make_shared<PointsScore>(0, true);
+    const auto change = [&](int delta, glm::vec2 position) {
+        score->UpdateValueByDelta(delta);
+        controller.UpdateScore(score, position);
+    };
+    change(10, {-0.8f, 1});
+    world.Step(0.5f);
+    change(-20, {-0.7f, 1.05f});
+    change(10, {-0.8f, 1.1f});
+    change(5, {0.8f, 1});
+    world.Step(0.5f);
+
+    std::vector<float> heights;
+    for (const Ref<TextRenderer>& label : ActiveScene().FindAllInChildren<TextRenderer>())
+        heights.push_back(label->transform().position().y);
+    ASSERT_EQ(heights.size(), 4u);
+    EXPECT_GT(heights[0], heights[1] + 0.2f);
+    EXPECT_GT(heights[1], heights[2] + 0.2f);
+    EXPECT_GT(heights[3], heights[1]);
+}
+
 TEST(PartyScores, ColorTheHealthBarByWhatIsLeft) {
     TestWorld world;
     HealthBarController& bar = AddHealthBar(AddScorePill(ActiveScene(), 1), 1);

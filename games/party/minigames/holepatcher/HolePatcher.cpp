@@ -78,7 +78,8 @@ static Sketch Porthole(int playerIndex) {
                       .Box({glass.max.x, 0}, {glass.min.x + 1, 1080}, 0, Look::pool);
     for (int index = 0; index < 4; ++index) {
         const glm::vec2 outwards = glm::sign(OnCircle(1, (float(index) + 0.5f) / 4));
-        Sketch::Points corner {glass.center() + outwards * glass.size() / 2.f};
+        constexpr float overlap = 2; // or a thin line would show between two pieces
+        Sketch::Points corner {glass.center() + outwards * (glass.size() / 2.f + overlap)};
         for (const glm::vec2 point : Corner(index))
             corner.push_back(point);
         hull.Polygon(corner, Look::pool);

@@ -25,7 +25,7 @@ static const std::map<std::string, WayIn> ownWaysIn {
     {"BunnyHop", {{"Play", "Skip", "Level 1", "PlayLevel"}, {Key::P, Key::Up}}},
     {"Starbloop", {{}, {Key::Space, Key::Space}}},
     {"Skipnik", {{"1 player", "Skip", "Start"}, {Key::D}}},
-    {"JambooParty", {{Key::Escape}, {}}}, // past its survey
+    {"JambooParty", {{Key::Return, Key::Escape}, {}}}, // past its welcome and its survey
     {"VidirIrorWelcomeScreen", {{"Practice"}, {Key::S}}},
 };
 

@@ -232,11 +232,12 @@ TEST_F(WholeParty, IsPlayedFromTheHomeScreenToTheCollageAndAgain) {
 
 TEST_F(Party, WelcomesAndAsksEachThingOnce) {
     Enter();
+    ASSERT_TRUE(Find<JambooPartyOnboardingDialogueView>());
+    EXPECT_FALSE(Find<SurveyManager>());
+    Press({Key::Return});
     ASSERT_TRUE(Find<SurveyManager>());
     EXPECT_FALSE(Find<JambooPartyOnboardingDialogueView>());
-    Press({Key::Escape});
-    ASSERT_TRUE(Find<JambooPartyOnboardingDialogueView>());
-    Press({Key::Return, Key::Escape});
+    Press({Key::Escape, Key::Escape});
     EXPECT_EQ(ActiveScene().name, "HomeUIScene");
 
     for (const bool isDue : {false, true, false}) {

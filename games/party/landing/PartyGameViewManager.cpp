@@ -1,7 +1,6 @@
 #include "games/party/landing/PartyGameViewManager.h"
 
 #include "engine/async/TaskQueue.h"
-#include "engine/async/Waits.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/SceneObject.h"
@@ -32,24 +31,22 @@ Task<void> PartyGameViewManager::OpenPartyLandingView() {
     view.onTapPlay.Subscribe(*this, WhileBusy::Drop, [this] { return OpenMetaGameListView(); });
     co_await OpenView(view);
 
+    co_await ShowOnboardingAlertDialogueIfNeeded();
     if (PlayerPrefsStore::shouldShowJambooPartyBetaSurvey.value() == Due)
         PresentBetaSurvey();
     else if (!PlayerPrefsStore::shownJambooPartyRemovalSurvey.value())
         StartSurvey(
             betaEmailSurveyTemplate, [](bool) { PlayerPrefsStore::shownJambooPartyRemovalSurvey.Set(true); });
-    co_await Until([this] { return !survey_; });
-    co_await ShowOnboardingAlertDialogueIfNeeded();
 }
 
 Task<void> PartyGameViewManager::ShowOnboardingAlertDialogueIfNeeded() {
     if (PlayerPrefsStore::shownJambooPartyOnboardingDialogue.value())
         co_return;
     const Ref dialog = GetTemplate<JambooPartyOnboardingDialogueView>().Instantiate(object());
-    dialog->didTapConfirmButton.Subscribe(*this, [this, dialog] {
-        Forget(CloseView(dialog));
-        PlayerPrefsStore::shownJambooPartyOnboardingDialogue.Set(true);
-    });
-    co_await OpenView(dialog);
+    Forget(OpenView(dialog));
+    co_await dialog->didTapConfirmButton.Next();
+    co_await CloseView(dialog);
+    PlayerPrefsStore::shownJambooPartyOnboardingDialogue.Set(true);
 }
 
 Task<void> PartyGameViewManager::LoadHomeUIScene() {
@@ -149,7 +146,6 @@ void PartyGameViewManager::EnableMetagameListView(MetaGameListView& list) {
 void PartyGameViewManager::StartSurvey(
     const Template<SurveyManager>& survey, const std::function<void(bool isCompleted)>& whenOver) {
     SurveyManager& panel = survey.Instantiate();
-    survey_ = panel;
     panel.onSkipSurvey.Subscribe(*this, [whenOver] { whenOver(false); });
     panel.onTerminateSurvey.Subscribe(*this, [whenOver] { whenOver(false); });
     panel.onCompleteSurvey.Subscribe(*this, [whenOver] { whenOver(true); });

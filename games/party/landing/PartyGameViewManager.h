@@ -51,7 +51,6 @@ private:
     void StartSurvey(
         const Template<SurveyManager>& survey, const std::function<void(bool isCompleted)>& whenOver);
 
-    Ref<SurveyManager> survey_;
     bool isLeaving_ = false;
 };
 

@@ -16,6 +16,8 @@
 #include "engine/storage/SaveGames.h"
 #include "engine/testing/TestTapper.h"
 #include "engine/text/NumberText.h"
+#include "engine/ui/GroupOpacity.h"
+#include "engine/ui/Label.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/testing/TestReports.h"
 #include "foundation/tiles/GameTile.h"
@@ -203,6 +205,27 @@ TEST_F(Melodrix, CanBeLeftWhenItsBeatmapIsBroken) {
     person.input.Tap(glm::vec2(20, 20));
     person.Tap("Exit");
     AwaitScene(SceneNames::menu);
+}
+
+TEST_F(Melodrix, ExplainsEachNewMoveUntilItsNoteIsThere) {
+    OpenSong(ShortSong("[Difficulty]\nCircleSize:18\n[HitObjects]\n312,0,2400,1,0\n412,0,3400,1,0"),
+        GameModeType::Slash, "map");
+    ASSERT_NO_FATAL_FAILURE(PassSetup());
+    const auto hints = [] {
+        std::string texts;
+        for (const Ref<GroupOpacity>& group : ActiveScene().FindAllInChildren<GroupOpacity>())
+            if (group->object().name == "Hint" && group->object().IsActiveInScene() && group->alpha > 0.9f)
+                texts += group->object().FindInChildren<Label>()->text();
+        return texts;
+    };
+    const auto hintsAt = [&](double time) {
+        person.WaitAtMost(4, [&] { return Find<MusicController>()->CurrentPlayTime() >= time; });
+        return hints();
+    };
+    EXPECT_EQ(hintsAt(0.9), "Ball in the middle: dip your knees!");
+    EXPECT_EQ(hintsAt(1.9), "Spikes: lean away from them!");
+    EXPECT_EQ(hintsAt(3.2), "Spikes: lean away from them!");
+    EXPECT_EQ(hintsAt(4), "");
 }
 
 TEST_F(Melodrix, LightsARingThatIsPressedAndShowsItsButtonsForOtherTaps) {

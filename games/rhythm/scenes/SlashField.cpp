@@ -84,6 +84,31 @@ private:
     double litUntil_ = 0;
 };
 
+// Says what a lane wants while the first notes of a song come along it. One place serves all lanes, and tells
+// of the latest note.
+class MoveHints : public Component {
+public:
+    Hint hint; // set by the scene
+
+    void Explain(TargetLane& lane, const std::string& key) {
+        constexpr int timesToSayIt = 2;
+        lane.noteSpawned.Subscribe(*this, [this, key, count = 0]() mutable {
+            if (++count <= timesToSayIt)
+                Say(key);
+        });
+    }
+
+private:
+    void Say(const std::string& key) {
+        hint.label->Follow(MelodrixText(key));
+        Forget(AnimationUtils::FadeIn(*hint.group, AnimationUtils::defaultFastAnimationDuration));
+        CancelCalls();
+        CallAfter(Pool::secondsInSight, [this] {
+            Forget(AnimationUtils::FadeOut(hint.group, AnimationUtils::defaultFastAnimationDuration));
+        });
+    }
+};
+
 std::vector<Ref<ToggleState>> AddStrokes(const Stage& stage, int nodeIndex) {
     const bool isChest = nodeIndex == Pose::kChestNodeIndex;
     std::vector<Ref<ToggleState>> switches;
@@ -221,20 +246,6 @@ TargetLane& AddLane(const Stage& stage, int index, float across) {
     return lane;
 }
 
-// Says what a lane wants while the first notes of a song come along it.
-void ExplainLane(const Stage& stage, TargetLane& lane, const std::string& key) {
-    constexpr int timesToSayIt = 2;
-    const Hint hint = AddHint(*stage.hud, MelodrixText(key), TopCenter({0, Look::safeY}));
-    lane.noteSpawned.Subscribe(lane, [&lane, group = hint.group, count = 0]() mutable {
-        if (++count > timesToSayIt)
-            return;
-        Forget(AnimationUtils::FadeIn(*group, AnimationUtils::defaultFastAnimationDuration));
-        lane.CallAfter(Pool::secondsInSight, [group] {
-            Forget(AnimationUtils::FadeOut(group, AnimationUtils::defaultFastAnimationDuration));
-        });
-    });
-}
-
 // The picture hangs before the camera. At the opening it shrinks into a corner, and the camera backs away.
 SlashPostSetupAnimationRunner& AddOpening(Stage& stage) {
     constexpr float smallScale = 0.175f;
@@ -276,9 +287,11 @@ SlashField AddSlashField(Stage& stage) {
     SetNoteTemplates(*stage.noteTemplates);
     AddLane(stage, leftLane, -1);
     AddLane(stage, rightLane, 1);
-    ExplainLane(stage, AddLane(stage, bodyLane, 0), "melodrix_dip");
-    ExplainLane(stage, AddLane(stage, leftStarLane, -1), "melodrix_lean_away");
-    ExplainLane(stage, AddLane(stage, rightStarLane, 1), "melodrix_lean_away");
+    auto& hints = stage.field->Add<MoveHints>();
+    hints.hint = AddHint(*stage.hud, "", TopCenter({0, Look::safeY}));
+    hints.Explain(AddLane(stage, bodyLane, 0), "melodrix_dip");
+    hints.Explain(AddLane(stage, leftStarLane, -1), "melodrix_lean_away");
+    hints.Explain(AddLane(stage, rightStarLane, 1), "melodrix_lean_away");
     AddCombo(stage, stage.core->object().Add<SlashStatsComputer>(), TopLeft({Look::safeX, Look::safeY}));
     return {AddOpening(stage), stations};
 }

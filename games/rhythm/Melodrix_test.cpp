@@ -10,6 +10,7 @@
 #include "engine/input/Keys.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Json.h"
@@ -32,6 +33,7 @@
 #include "games/rhythm/beatmap/BeatmapInfo.h"
 #include "games/rhythm/beatmap/GameModeInfo.h"
 #include "games/rhythm/beatmap/MusicInfo.h"
+#include "games/rhythm/demo/CatchDemoPlayer.h"
 #include "games/rhythm/menu/GameModePageController.h"
 #include "games/rhythm/menu/MainCoordinator.h"
 #include "games/rhythm/notes/TouchBar.h"
@@ -320,14 +322,17 @@ TEST_P(MelodrixDemo, HitsItsFirstNotes) {
     EXPECT_GE(Find<GameStatsController>()->GetGameStats()->hit, 4);
 }
 
-struct CatchDemo : TestGameScene {
-    CatchDemo() : TestGameScene(AddMelodrix) {}
+struct CatchDemo : TestGameScene, testing::WithParamInterface<glm::ivec2> {
+    CatchDemo() : TestGameScene(AddMelodrix) { Screen::Current().SetSize(GetParam()); }
 };
 
-TEST_F(CatchDemo, HasNoRingWhereHandsHangAtRest) {
+TEST_P(CatchDemo, ShowsTheFaceAndHasNoRingWhereHandsHangAtRest) {
     DemoSkill::Shared() = DemoSkill::StandingStill();
     Load("MelodrixCatchDemo");
     person.Wait(2);
+    const Ref<CatchDemoPlayer> player = Find<CatchDemoPlayer>();
+    EXPECT_LT(player->Head().y + 0.8f, Camera::Main()->halfHeight);
+
     const std::vector<Ref<TouchBar>> rings = ActiveScene().FindAllInChildren<TouchBar>();
     const auto hands = ActiveScene().FindAllInChildren<InGamePoseNodeFollower>();
     ASSERT_EQ(rings.size() * hands.size(), 14u);
@@ -337,6 +342,9 @@ TEST_F(CatchDemo, HasNoRingWhereHandsHangAtRest) {
                 ring->object().Find<CircleCollider>()->radius()
                     + hand->object().Find<CircleCollider>()->radius());
 }
+
+INSTANTIATE_TEST_SUITE_P(
+    NormalAndWideScreens, CatchDemo, testing::Values(glm::ivec2(1280, 720), glm::ivec2(1680, 720)));
 
 // Both hands in the set-up; then every way of either hand, with 0.4 s from one to the other.
 TEST_F(Melodrix, IsPlayedByKeysWithoutACamera) {

@@ -6,12 +6,14 @@
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"
 #include "engine/physics/CircleCollider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Color.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/ShapeLook.h"
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/render/components/TextRenderer.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/Place.h"
@@ -36,6 +38,7 @@
 #include "pose/followers/InGamePoseUtils.h"
 #include "pose/motion/CrazyMotionDetector.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -66,14 +69,23 @@ void AddSideBars(const Stage& stage, SceneObject& sheet, float side) {
     AddPulse(stage, bars, {1.35f, 1});
 }
 
+// Wide screens are lower than the camera's picture. They show its upper part, where the face is.
+class PictureFromTheTop : public Component {
+public:
+    Ref<Camera> camera;
+
+protected:
+    void OnFrame() override {
+        UIRectangle& picture = UIRectangle::On(object());
+        const float above = picture.size().y / 2 - camera->halfHeight / Rings::unitsPerPixel;
+        picture.SetAnchoredPosition({0, -std::max(above, 0.0f)});
+    }
+};
+
 void AddHands(const Stage& stage) {
     // The picture's place in world units, as the followers want it.
     UIRectangle& area = UIRectangle::On(stage.field->Add("PictureArea"));
-    const auto fit = [&area, frame = stage.videoFrame] {
-        area.SetSize(frame->size() * Rings::unitsPerPixel);
-    };
-    stage.videoFrame->sizeChanged.Subscribe(area, fit);
-    fit();
+    CoverPicture(stage, area, glm::vec2(Rings::unitsPerPixel));
 
     for (const int handIndex : {Pose::kLeftIndex, Pose::kRightIndex}) {
         SceneObject& hand = stage.field->Add("Hand");
@@ -143,13 +155,12 @@ Note& BuildCrazyNote(SceneObject& object) {
     return note;
 }
 
-// Outside of the rings, where it covers neither the face nor the next note nor the combo. Beside the
-// outermost rings there is no room.
+// Outside of the rings, where it covers neither the face nor the next note. The combo lies beside the top
+// ring, and the outermost ones leave no room.
 glm::vec2 PlaceOfWord(glm::vec2 ring) {
     if (ring.x == 0)
         return ring - glm::vec2(0, 2.2f);
-    const bool isOutermost = std::abs(ring.x) > 6;
-    return {std::copysign(8.6f, ring.x), ring.y - (isOutermost ? 1.4f : 0)};
+    return {std::copysign(8.6f, ring.x), ring.y - (ring.y < 0 ? 0 : 1.3f)};
 }
 
 TouchBar& AddRing(const Stage& stage, const Rings::Ring& ring) {
@@ -203,6 +214,7 @@ CatchField AddCatchField(Stage& stage) {
     stage.overlay = AddWorldSheet(*stage.field,
         {.name = "Overlay", .unitsPerPixel = Rings::unitsPerPixel, .order = MelodrixLook::overlayOrder});
     stage.videoFrame = AddVideoFrame(stage, *field.backdrop);
+    stage.videoFrame->object().Add<PictureFromTheTop>().camera = stage.camera;
     AddSideBars(stage, *field.backdrop, -1);
     AddSideBars(stage, *field.backdrop, 1);
     AddHands(stage);

@@ -22,7 +22,6 @@
 #include "games/rhythm/app/SceneLoader.h"
 #include "games/rhythm/app/SceneTransitionController.h"
 #include "games/rhythm/art/Clips.h"
-#include "games/rhythm/art/MelodrixLook.h"
 #include "games/rhythm/art/Sheets.h"
 #include "games/rhythm/beatmap/BeatmapInfo.h"
 #include "games/rhythm/beatmap/MusicInfo.h"
@@ -75,15 +74,13 @@ GameSetupController& AddSetup(SceneObject& scene, const Stage& stage, const std:
     setup.putDownPhoneMessageText = hint.label;
     setup.putDownPhoneMessageBackground = hint.group;
 
-    // The box fades with the hint, and is as wide a share of any camera's picture.
-    ShapeImage& box = AddFrame(
-        *hint.group, {.color = Look::sun, .place = Center({}, standingRoom * MelodrixLook::sheetSize)});
+    ShapeImage& box =
+        AddFrame(*hint.group, {.color = Look::sun, .place = Center({}, {1, 1})}); // fades with the hint
     box.object().SetSiblingIndex(0);
-    stage.videoFrame->sizeChanged.Subscribe(
-        box, [&box, frame = stage.videoFrame] { box.rectangle().SetSize(standingRoom * frame->size()); });
+    CoverPicture(stage, box.rectangle(), standingRoom);
 
     setup.poseRectVis = AddPanel(
-        root, {.color = transparent, .cornerRadius = 18, .place = Center({}, {1, 1}), .name = "Body"});
+        box, {.color = transparent, .cornerRadius = 18, .place = Center({}, {1, 1}), .name = "Body"});
     setup.poseRectVis->look.outline = 9;
     setup.poseRectVis->takesInput = false;
     setup.poseRectVis->object().SetActive(false);

@@ -12,6 +12,7 @@
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/render/components/TextRenderer.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/TextSource.h"
 #include "engine/ui/Canvas.h"
@@ -156,6 +157,18 @@ EffectDefinition AddJudgement(
         .transformForModification = anchor};
 }
 
+class PictureCover : public Component {
+public:
+    Ref<UIRectangle> picture;
+    glm::vec2 share {1};
+
+protected:
+    void OnFrame() override {
+        UIRectangle::On(object()).SetSize(picture->size() * share);
+        transform().SetPosition(picture->transform().position());
+    }
+};
+
 ParticleSystem& AddBurst(SceneObject& parent, const std::string& icon, float size, int count) {
     auto& particles = parent.Add(icon).Add<ParticleSystem>();
     particles.picture = Picture("icons/" + icon);
@@ -208,6 +221,12 @@ UIRectangle& AddVideoFrame(const Stage& stage, SceneObject& sheet) {
             ShowCameraFrame(picture, image, frame);
         });
     return frame;
+}
+
+void CoverPicture(const Stage& stage, UIRectangle& element, glm::vec2 share) {
+    auto& cover = element.object().Add<PictureCover>();
+    cover.picture = stage.videoFrame;
+    cover.share = share;
 }
 
 void AddCombo(const Stage& stage, GameStatsComputer& computer, const Place& place) {

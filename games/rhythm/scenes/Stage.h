@@ -48,6 +48,9 @@ Stage AddStage(SceneObject& scene, GameModeType mode);
 // The camera's picture on a sheet, as high as that and as wide as it has to be.
 UIRectangle& AddVideoFrame(const Stage& stage, SceneObject& sheet);
 
+// Keeps an element of another sheet over the middle of that picture, at a share of its size.
+void CoverPicture(const Stage& stage, UIRectangle& element, glm::vec2 share);
+
 void AddCombo(const Stage& stage, GameStatsComputer& computer, const Place& place);
 
 template <class Spawner> Spawner& AddSpawner(const Stage& stage, int lane, const glm::vec3& position) {

@@ -1,6 +1,9 @@
 #include "games/rhythm/Melodrix.h"
 
 #include "engine/render/Picture.h"
+#include "engine/render/components/TextRenderer.h"
+#include "engine/scene/Ref.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
@@ -51,9 +54,15 @@ void AddMelodrix(GameCatalogue& games) {
     games.AddDemo("MelodrixDemo", DemoScene({.mode = GameModeType::Slash}));
     games.AddDemo("MelodrixCatchDemo", DemoScene({.mode = GameModeType::Catch}));
 
+    // Recorded once for all languages, so without "Perfect", and over before the first hint.
     const auto video = [](GameModeType mode) {
-        return DemoVideo(
-            DemoScene({.mode = mode, .difficulty = BeatmapDifficulty::Easy}), {.start = 1.5f, .seconds = 7});
+        const SceneObject::Fill demo = DemoScene({.mode = mode, .difficulty = BeatmapDifficulty::Easy});
+        const auto buildWithoutWords = [demo](SceneObject& scene) {
+            demo(scene);
+            for (const Ref<TextRenderer>& word : scene.FindAllInChildren<TextRenderer>())
+                word->SetEnabled(false);
+        };
+        return DemoVideo(buildWithoutWords, {.start = 1.2f, .seconds = 7});
     };
     games.AddVideo("melodrix-slash", video(GameModeType::Slash));
     games.AddVideo("melodrix-catch", video(GameModeType::Catch));

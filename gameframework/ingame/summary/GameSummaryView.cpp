@@ -110,10 +110,12 @@ void GameSummaryView::SetText(const Session& session) {
         return;
     if (section == onePlayerSummarySection)
         section->textContainerList.at(0)->SetOnePlayerScoreText(session.score, true);
-    else if (section == twoPlayerSummarySection)
+    else if (section == twoPlayerSummarySection) {
         SetTwoPlayerTexts(session);
-    else
+        Celebrate(session.leftPlayerScore != session.rightPlayerScore, "winner");
+    } else {
         section->ShowResult(*this, session);
+    }
 }
 
 void GameSummaryView::SetTwoPlayerTexts(const Session& session) {
@@ -123,7 +125,6 @@ void GameSummaryView::SetTwoPlayerTexts(const Session& session) {
         container->SetTwoPlayerFooterText(session);
         container->SetTwoPlayerFont(session);
     }
-    Celebrate(session.leftPlayerScore != session.rightPlayerScore, "winner");
 }
 
 void GameSummaryView::SetIsHighScore(bool isHighScore) {

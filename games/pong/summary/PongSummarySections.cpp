@@ -25,6 +25,8 @@ class TwoPlayerSection : public GameSummaryViewSection {
             container->headerText->SetText(
                 container->isLeft() ? session.overrideLeftPlayerName : session.overrideRightPlayerName);
         view.SetTwoPlayerTexts(session);
+        const int lead = session.leftPlayerScore - session.rightPlayerScore;
+        view.Celebrate((session.leftIsLocal ? lead : -lead) > 0, "winner"); // the other one is elsewhere
         FollowPlayers(session.leftIsLocal);
     }
 

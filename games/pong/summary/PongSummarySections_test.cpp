@@ -45,6 +45,16 @@ TEST_F(PongSummary, ShowsWhoCanBeHeardAfterPong) {
     EXPECT_EQ(voice->switches, "MTH");
 }
 
+TEST_F(PongSummary, CelebratesOnlyTheOneWhoIsHere) {
+    session->leftPlayerScore = 5;
+    session->rightPlayerScore = 2;
+    for (const bool leftIsLocal : {false, true}) {
+        session->leftIsLocal = leftIsLocal;
+        Show(GameSummaryType::VidirIror2PlayerSummary);
+        EXPECT_EQ(view.confetti->IsActive(), leftIsLocal);
+    }
+}
+
 TEST_F(PongSummary, OffersNoVideo) {
     Show(GameSummaryType::VidirIror1PlayerSummary);
     EXPECT_EQ(ButtonsReachedByKeys(), "Replay, close");

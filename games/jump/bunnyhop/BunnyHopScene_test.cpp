@@ -89,7 +89,10 @@ TEST_F(BunnyHopScreens, AFinishOpensTheNextLevelForGood) {
     Stop();
     WaitForSummary();
     EXPECT_FALSE(TestPerson::FindButton("NextLevel"));
-    Tap("close");
+    for (const Key key : {Key::Left, Key::Return}) { // by the button in the corner
+        person.input.Tap(key);
+        person.Wait(0.5f);
+    }
     EXPECT_EQ(OpenLevelCount(), 2);
     EXPECT_FALSE(Find<CameraFrameProvider>());
     EXPECT_TRUE(person.WaitUntil([this] { return backend.sessions().size() == 2; }));

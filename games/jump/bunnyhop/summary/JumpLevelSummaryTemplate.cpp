@@ -126,6 +126,7 @@ Template<JumpLevelSummaryView> JumpLevelSummaryView::StandardTemplate() {
         view.viewModel = view.object().Add<JumpLevelSummaryViewModel>();
         view.object().Add<WholeScreenScaler>([](auto& scaler) { scaler.portrait = scaler.landscape; });
         KeyboardController& keys = view.object().Add<KeyboardController>();
+        keys.followsLayout = true;
         view.background = AddGameBackground(view, WithFigure::No);
         view.background->transform().SetLocalScale({-1, 1, 1}); // the circle is on the left
 

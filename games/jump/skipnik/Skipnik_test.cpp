@@ -207,6 +207,7 @@ TEST_F(SkipnikVisit, AModBringsItsAnimalToTheFarm) {
 
 TEST_F(SkipnikVisit, TheHistorySkipsWhatIsIncomplete) {
     Open("History");
+    EXPECT_TRUE(person.WaitUntil([] { return bool(ActiveScene().FindNamed("Empty")); }));
     const DateTime start = DateTime::FromUnixSeconds(1'700'000'000);
     const DateTime end = start + std::chrono::seconds(3725);
     const JumpRopeHistoryDriver::GameSession whole {start, end, {{"cat", "unknown", 1234, 123.9}}};

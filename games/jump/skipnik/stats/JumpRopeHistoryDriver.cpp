@@ -46,6 +46,8 @@ Task<void> JumpRopeHistoryDriver::LoadHistorySessions() {
 }
 
 Task<void> JumpRopeHistoryDriver::ShowSessions(std::vector<GameSession> sessions) {
+    if (sessions.empty())
+        AddLabel(*list, {.text = Localized("skipnik_history_empty"), .name = "Empty"});
     for (const GameSession& session : sessions) {
         co_await Delay(rowIntervalSeconds);
         if (!session.startAt || !session.endAt || !session.jumpRopeInfo)

@@ -71,7 +71,7 @@ void Step(World& world) {
 
 Round::Result Round::Play(const std::filesystem::path& dataFolder) const {
     World world(ClockSource::Frames);
-    world.random.Seed(std::uint64_t(seed));
+    world.random.Seed(seed);
     DemoSkill::Shared() = skill;
     SetRealTimeLimits(false);
     SetDataFolder(dataFolder);

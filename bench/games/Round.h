@@ -13,8 +13,8 @@ struct Round {
     double posesPerSecond = 30;
     VirtualPlayers::Build players = {}; // else they are as tall, and stand where, the demo likes them best
     DemoSkill skill = {};
-    int seed = 1; // another one brings other targets, and other mistakes
     double mostSeconds = 60;
+    std::uint64_t seed = 1; // of all that chance decides
 
     struct Result {
         double points = 0;  // of all players, in the game's own measure

@@ -1,7 +1,8 @@
 // `bench-games [SECONDS [SCENE...]]` plays every demo scene offscreen in real time, and prints how fast each
-// was. `bench-games play [poses=15] [distance=2.4] [height=1.2] [skill=beginner] [seed=2] [seconds=60]
+// was. `bench-games play [poses=15] [distance=2.4] [height=1.2] [skill=beginner] [seconds=60] [rounds=5]
 // [SCENE...]` prints what was reached there by players of that height and skill, at that distance, with so
-// many poses a second.
+// many poses a second: the mean of so many rounds, in each of which chance decides otherwise, and their
+// extremes.
 
 #include "app/AllScenes.h"
 #include "bench/games/Round.h"
@@ -15,7 +16,9 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <fstream>
+#include <numeric>
 
 namespace {
 
@@ -124,6 +127,7 @@ const std::map<std::string, DemoSkill> skills {
 
 void MeasureResults(const std::vector<std::string>& words, const std::filesystem::path& data) {
     Round round;
+    int roundCount = 1;
     std::vector<std::string> scenes;
     for (const std::string& word : words) {
         const std::size_t equals = word.find('=');
@@ -143,18 +147,27 @@ void MeasureResults(const std::vector<std::string>& words, const std::filesystem
             round.players.distance = float(value);
         else if (name == "height")
             round.players.height = float(value);
-        else if (name == "seed")
-            round.seed = int(value);
         else if (name == "seconds")
             round.mostSeconds = value;
+        else if (name == "rounds")
+            roundCount = int(value);
         else
             throw std::invalid_argument("There is no option " + name);
     }
-    fmt::print("| Scene | Points | Seconds |\n|---|---|---|\n");
+    fmt::print("| Scene | Points | Lowest | Highest | Seconds |\n|---|---|---|---|---|\n");
     for (const std::string& scene : scenes.empty() ? AllDemos() : scenes) {
         round.demo = scene;
-        const Round::Result result = round.Play(data / scene);
-        fmt::print("| {} | {:.0f} | {:.0f} |\n", scene, result.points, result.seconds);
+        std::vector<double> points;
+        double seconds = 0;
+        for (int i = 0; i < roundCount; ++i) {
+            round.seed = std::uint64_t(i) + 1;
+            const Round::Result result = round.Play(data / scene);
+            points.push_back(result.points);
+            seconds += result.seconds / roundCount;
+        }
+        const auto [lowest, highest] = std::ranges::minmax(points);
+        const double mean = std::accumulate(points.begin(), points.end(), 0.0) / roundCount;
+        fmt::print("| {} | {:.0f} | {:.0f} | {:.0f} | {:.0f} |\n", scene, mean, lowest, highest, seconds);
         std::fflush(stdout);
     }
 }

@@ -49,6 +49,9 @@ PunchingAttackDetector& AddPunchDetector(
     punches.shoulderIndex =
         hand == OwnHand::Left ? Pose::kRightShoulderNodeIndex : Pose::kLeftShoulderNodeIndex;
     punches.validTimeWindow = 0.45f;
+    // The smaller players look, the more the depth of a bent arm jumps by itself.
+    punches.sensitivity = 0.25f;
+    punches.leastReach = 80;
 
     PunchingAttackDetector& detector = object.Add<PunchingAttackDetector>();
     detector.detector = punches;

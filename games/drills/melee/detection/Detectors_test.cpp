@@ -20,12 +20,15 @@ TEST(PunchingActionDetector, ReportsQuickChangesOfDepthThatSettle) {
     };
     const Case cases[] = {
         {"a punch", 0, {50, 100, 105}, 1},
-        {"too slow", 0, {20, 40, 60, 60}, 0},
+        {"in more poses", 0, {15, 30, 45, 60, 75, 90, 90}, 1},
+        {"too slow", 0, {8, 16, 24, 32, 40, 48, 56, 64, 72, 72}, 0},
+        {"a bent arm", 0, {45, 45, 45}, 0},
+        {"past the point where it stops", 0, {50, 110, 85, 85}, 1},
         {"turned round at once", 0, {50, 100, 50, 0}, 0},
         {"a hanging hand", 20, {50, 100, 105}, 0},
         {"over the head", -40, {50, 100, 105}, 1},
         {"two too close together", 0, {50, 50, 50, 100, 100}, 1},
-        {"two", 0, {50, 50, 0, 0, 0, 0, 0, 0, 0, 0, 50, 50}, 2},
+        {"two", 0, {70, 70, 0, 0, 0, 0, 0, 0, 0, 0, 70, 70}, 2},
     };
     for (const Case& each : cases) {
         TestWorld world;
@@ -34,6 +37,8 @@ TEST(PunchingActionDetector, ReportsQuickChangesOfDepthThatSettle) {
         detector.referenceIndex = Pose::kChestNodeIndex;
         detector.shoulderIndex = Pose::kLeftShoulderNodeIndex;
         detector.validTimeWindow = 0.4f;
+        detector.sensitivity = 0.25f;
+        detector.leastReach = 60;
         int punches = 0;
         detector.positivePunchObserver.Subscribe(detector, [&] { ++punches; });
 

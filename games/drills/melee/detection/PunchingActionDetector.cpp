@@ -4,7 +4,12 @@
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace Game::SlayAttack {
+
+constexpr float quickSeconds = 0.25f; // in which a punch is done
 
 void PunchingActionDetector::OnStart() {
     if (cvDetectionManager)
@@ -26,7 +31,7 @@ void PunchingActionDetector::HandlePoseDetection(const PoseDetection& detection)
     std::erase_if(history_, [&](const Data& old) { return time - old.frameTime >= validTimeWindow; });
     history_.push_front({time, node.ToVector3(), chest.ToVector3(), shoulder.ToVector3()});
     if (int(history_.size()) >= std::max(2, minNumOfSamples))
-        Advance(history_[0].ComputeZDiff() - history_[1].ComputeZDiff());
+        Advance();
 }
 
 bool PunchingActionDetector::IsNearChest() const {
@@ -39,20 +44,32 @@ bool PunchingActionDetector::IsNearChest() const {
         && std::abs(way.x) < halfShoulders * validHorizontalFactor;
 }
 
-void PunchingActionDetector::Advance(float depthChange) {
-    const bool hasSettled = std::abs(depthChange) < idleThreshold;
+void PunchingActionDetector::Advance() {
+    const float depth = history_[0].ComputeZDiff();
+    const float lastChange = depth - history_[1].ComputeZDiff();
+    const auto isRecent = [&](const Data& sample) {
+        return history_[0].frameTime - sample.frameTime < quickSeconds;
+    };
+    const auto [lowest, highest] = std::ranges::minmax(
+        history_ | std::views::take_while(isRecent) | std::views::transform(&Data::ComputeZDiff));
+    const bool hasComeForward = depth - lowest > MovementThreshold();
+    const bool hasGoneBack = highest - depth > MovementThreshold();
+    const bool hasSettled = std::abs(lastChange) < idleThreshold;
+
     if (!IsNearChest()) {
         state_ = State::Idle;
     } else if (state_ == State::Idle) {
-        if (std::abs(depthChange) > MovementThreshold())
-            state_ = depthChange > 0 ? State::PositiveMovingPending : State::NegativeMovingPending;
+        if (lastChange > 0 && hasComeForward && depth > leastReach)
+            state_ = State::PositiveMovingPending;
+        else if (lastChange < 0 && hasGoneBack)
+            state_ = State::NegativeMovingPending;
     } else if (state_ == State::PositiveMoving || state_ == State::NegativeMoving) {
         if (hasSettled)
             state_ = State::Idle;
     } else if (const bool isForward = state_ == State::PositiveMovingPending; hasSettled) {
         state_ = isForward ? State::PositiveMoving : State::NegativeMoving;
         FireAction();
-    } else if (isForward != (depthChange > 0)) { // it turned round without a stop
+    } else if (isForward ? hasGoneBack : hasComeForward) { // it turned round without a stop
         state_ = State::Idle;
     }
 }

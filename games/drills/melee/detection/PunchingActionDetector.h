@@ -31,9 +31,11 @@ public:
     int minNumOfSamples = 5;
     float idleThreshold = 10; // a smaller change of depth from one pose to the next is none
     float sensitivity = 0.5f;
+    float leastReach = 0;            // how far before the chest a hand must come to punch forwards
     float validHorizontalFactor = 3; // how far from the chest, in ways from there to the shoulder
     float validVerticalFactor = 2;   // and how far below it
 
+    // The least change of depth that is a punch, over however many poses.
     float MovementThreshold() const { return idleThreshold / sensitivity; }
     void HandlePoseDetection(const PoseDetection& detection);
 
@@ -51,7 +53,7 @@ private:
     };
 
     bool IsNearChest() const;
-    void Advance(float depthChange);
+    void Advance();
     void FireAction();
 
     std::deque<Data> history_; // the newest first

@@ -13,6 +13,7 @@
 #include "games/drills/melee/detection/AttackDetector.h"
 #include "games/jump/skipnik/field/JumpRopeRomparo.h"
 #include "games/party/core/PartyGameCore.h"
+#include "games/pong/run/QuantumRunnerManager.h"
 #include "games/rhythm/stats/GameStatsController.h"
 #include "pose/networks/MlProcessorUtils.h"
 
@@ -42,6 +43,8 @@ public:
         }
         if (const auto party = Find<Bomblin::PartyGameCore>())
             return party->scores()[0] + party->scores()[1];
+        if (const auto match = Find<VidirIror::QuantumRunnerManager>(); match && match->run())
+            return match->run()->confirmed().state().vidirIrorGame.players[0].score; // for hits of the ball
         double points = attacks_;
         for (const Ref<ScoreController>& score :
             World::Current().scenes.root().FindAllInChildren<ScoreController>())

@@ -324,6 +324,9 @@ TEST_P(MelodrixDemo, HitsItsFirstNotes) {
 
 struct CatchDemo : TestGameScene, testing::WithParamInterface<glm::ivec2> {
     CatchDemo() : TestGameScene(AddMelodrix) { Screen::Current().SetSize(GetParam()); }
+    ~CatchDemo() override { Screen::Current().SetSize(usualSize); }
+
+    const glm::ivec2 usualSize = Screen::Current().size(); // the screen outlives the test
 };
 
 TEST_P(CatchDemo, ShowsTheFaceAndHasNoRingWhereHandsHangAtRest) {

@@ -3,6 +3,7 @@
 #include "engine/testing/TestInput.h"
 #include "games/drills/duel/ReactionDuel.h"
 #include "games/drills/duel/TwoPlayerScoreController.h"
+#include "games/drills/targets/RandomLocationTargetGenerator.h"
 #include "games/drills/targets/TargetTypeConfig.h"
 #include "games/drills/testing/TestDrill.h"
 
@@ -51,6 +52,24 @@ TEST_F(Duel, CountsOnlyTheFirstOfAGoodAndABadHitInOneMovement) {
     Touch(targets[5]);
     EXPECT_EQ(scores(), std::pair(7, -5));
     EXPECT_EQ(Targets().size(), 2u);
+}
+
+TEST_F(Duel, NoTargetComesUponAHandOfEitherPlayer) {
+    Begin();
+    const RandomLocationTargetGenerator& generator = *Find<RandomLocationTargetGenerator>();
+    for (const int playerIndex : {0, 1}) {
+        SceneObject& player = *generator.players[std::size_t(playerIndex)];
+        const float x = -0.9f + float(playerIndex) * 16 / 9;
+        for (const auto& [name, height] : {std::pair("LeftElbow", 0.8f), {"LeftHand", 1.f}}) {
+            SceneObject& node = *player.FindNamed(name, Search::InactiveToo);
+            node.SetActive(true);
+            node.transform().SetPosition({x, height, 0});
+        }
+        world.Step(0);
+        EXPECT_FALSE(generator.IsGoodPose(0.2f, {{-0.9f, 1.25f, 0}}));
+        EXPECT_TRUE(generator.IsGoodPose(0.2f, {{-0.9f, 1.3f, 0}}));
+        player.SetActive(false);
+    }
 }
 
 TEST_F(Duel, SkipsRoundsOnlyWhileItIsPlayed) {

@@ -2,6 +2,7 @@
 
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/body/PoseBox.h"
+#include "gameframework/kit/body/PoseCircle.h"
 #include "gameframework/kit/body/PoseFollower.h"
 #include "games/drills/targets/AvoidPoseController.h"
 #include "games/drills/targets/TwoPlayerAreaTransform.h"
@@ -32,6 +33,8 @@ std::vector<Ref<SceneObject>> AddTwoPlayers(SceneObject& game, ARGameCore& core)
         AddBox(player, {"Nose", "LeftShoulder", "RightShoulder", "LeftHip", "RightHip"});
         AddBox(player, {"LeftElbow", "LeftHand"});
         AddBox(player, {"RightElbow", "RightHand"});
+        for (const char* hand : {"LeftHand", "RightHand"}) // in whose middle the boxes end
+            player.Add<PoseCircle>().poseNode = player.FindNamed(hand, Search::InactiveToo);
         player.Add<TwoPlayerAreaTransform>();
         player.Add<AvoidPoseController>().gameCore = core;
         players.push_back(player);

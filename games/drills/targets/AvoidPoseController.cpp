@@ -43,7 +43,7 @@ std::vector<Rect> AvoidPoseController::GetAllCircleBounds() const {
         for (const Ref<PoseCircle>& circle : poseCircles_)
             if (const Rect around = circle->ToBounds(); around != Rect())
                 bounds.push_back(Rect::FromCenter(
-                    transformer_->TransformTargetPosition(circle->Center(), AreaWidth()), around.size()));
+                    transformer_->TransformPosePosition(circle->Center(), AreaWidth()), around.size()));
     return bounds;
 }
 

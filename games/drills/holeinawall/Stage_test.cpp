@@ -1,5 +1,7 @@
 #include "games/drills/holeinawall/Stage.h"
 
+#include "engine/render/Screen.h"
+#include "engine/render/components/ShapeRenderer.h"
 #include "gameframework/kit/hud/HealthController.h"
 #include "games/drills/holeinawall/PoseGame.h"
 #include "games/drills/holeinawall/Wall.h"
@@ -55,6 +57,20 @@ TEST_F(Walls, EndTheGameOfWhoJustStands) {
     StepUntil([&] { return !IsPlaying(); });
     EXPECT_EQ(Find<Wall>()->nearness, 0);
     EXPECT_EQ(score(), 0);
+}
+
+TEST_F(Walls, StayWithinTheCamerasPictureOnAHighScreen) {
+    const glm::ivec2 size = Screen::Current().size();
+    Screen::Current().SetSize({160, 120}); // the picture leaves 15 at the top, and at the foot
+    ShapeRenderer& rushingWall = ActiveScene().Add("Wall").Add<ShapeRenderer>();
+    rushingWall.size = glm::vec2(9);
+    rushingWall.look.color = white;
+    Step(0.1f);
+    const Image picture = Screen::Current().Screenshot();
+    Screen::Current().SetSize(size);
+    EXPECT_EQ(picture.Pixel(80, 12).r, picture.Pixel(80, 107).r);
+    EXPECT_LT(picture.Pixel(80, 12).r, 50);
+    EXPECT_EQ(picture.Pixel(80, 100).r, 255);
 }
 
 TEST(WallShapes, CannotBePassedByStandingOrWithArmsThatSag) {

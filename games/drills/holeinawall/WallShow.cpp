@@ -12,6 +12,7 @@
 #include "games/drills/holeinawall/Stage.h"
 #include "games/drills/holeinawall/Wall.h"
 #include "games/drills/holeinawall/WallShapes.h"
+#include "games/drills/kit/PictureEdge.h"
 
 namespace Tarn::HoleInAWall {
 
@@ -194,6 +195,7 @@ SceneObject& AddWallShow(SceneObject& game) {
     SceneObject& show = game.Add("WallShow");
     show.SetActive(false);
     show.Add("Wall").Add<Wall>().transform().SetLocalPosition({0, floorY, 0});
+    HideBeyondPicture(show);
     AddBanner(show);
 
     Animator& animator = show.Add<Animator>();

@@ -15,6 +15,7 @@
 #include "gameframework/kit/hud/PopText.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
+#include "games/drills/kit/PictureEdge.h"
 #include "games/drills/laserdodge/BeamTrack.h"
 #include "games/drills/laserdodge/DodgeFlowTunnel.h"
 #include "games/drills/laserdodge/LaserDodgeLabels.h"
@@ -222,6 +223,7 @@ DodgeFlowTunnel& AddTunnel(SceneObject& game, ARGameCore& core) {
     tunnel.stars->streakSeconds = 0.09f;
     tunnel.cloud = AddFlight(object, 3.5f, {0.5f, 0.8f});
     AddFrames(tunnel);
+    HideBeyondPicture(object);
     AddPanels(game, tunnel);
     return tunnel;
 }

@@ -6,10 +6,13 @@
 
 namespace WhackAMole {
 
-constexpr float nearerMeters = 0.9f; // so that only the upper body is seen, and hands get down to the lawn
 constexpr float windUpHeight = 0.4f;
 
-void MoleDemoPlayer::GetReady() { body().ComeNearer(nearerMeters); }
+// So that only the upper body is seen, and hands get down to the lawn. The taller one of two would stand
+// behind the hearts.
+static float NearerMeters() { return VirtualPlayers::Current().count() == 1 ? 0.9f : 0.5f; }
+
+void MoleDemoPlayer::GetReady() { body().ComeNearer(NearerMeters()); }
 
 Ref<MoleCharacter> MoleDemoPlayer::NextMole() {
     const bool isAlone = VirtualPlayers::Current().count() == 1;
@@ -26,7 +29,7 @@ Ref<MoleCharacter> MoleDemoPlayer::NextMole() {
 // A blow comes from above, so that it sweeps no other mole; a helmet needs a second one.
 void MoleDemoPlayer::Play() {
     body().Relax();
-    body().ComeNearer(nearerMeters);
+    body().ComeNearer(NearerMeters());
     body().RaiseGuard();
     const Ref<MoleCharacter> mole = NextMole();
     if (!mole) {

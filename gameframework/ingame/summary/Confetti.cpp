@@ -3,7 +3,6 @@
 #include "engine/core/Time.h"
 #include "engine/render/Drawing.h"
 #include "engine/ui/Look.h"
-#include "engine/ui/UIRectangle.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -19,10 +18,17 @@ static float Draw(int piece, int quality) {
     return glm::fract(std::sin(float(piece) * 12.9898f + float(quality) * 78.233f) * 43758.547f);
 }
 
+static float OpacityBeside(const Rect& area, glm::vec2 point) {
+    if (area.width() == 0)
+        return 1;
+    return std::min(glm::distance(point, glm::clamp(point, area.min, area.max)) / fadeDistance, 1.0f);
+}
+
 void Confetti::Draw(Drawing& drawing, const glm::mat4& transform) {
     static constexpr Color colors[] {Look::sun, Look::lime, white, Look::magenta};
     static constexpr glm::vec2 disc(26), bar(34, 19);
     const Rect area = rectangle().localArea().Grown(bar.x);
+    const Rect titleArea = title ? Rect::FromCenter(title->anchoredPosition(), title->size()) : Rect();
     const auto time = float(Now().seconds(Clock::Unscaled) - startTime_);
     for (int i = 0; i < pieceCount; ++i) {
         const float way = (time - secondsUntilLast * ::Draw(i, 0)) / fallSeconds;
@@ -31,9 +37,7 @@ void Confetti::Draw(Drawing& drawing, const glm::mat4& transform) {
         const float sway = std::sin(way * 9 + float(i)) * 40;
         const glm::vec3 middle(
             area.min.x + area.width() * ::Draw(i, 1) + sway, glm::mix(area.max.y, area.min.y, way), 0);
-        const glm::vec2 nearestClearPoint = glm::clamp(glm::vec2(middle), clearArea.min, clearArea.max);
-        const float distance = glm::distance(glm::vec2(middle), nearestClearPoint);
-        const float opacity = clearArea.width() > 0 ? std::min(distance / fadeDistance, 1.0f) : 1;
+        const float opacity = std::min(OpacityBeside(clearArea, middle), OpacityBeside(titleArea, middle));
         const float angle = (::Draw(i, 2) + way * (::Draw(i, 3) - 0.5f)) * 12;
         const glm::vec2 size = i % 3 == 0 ? disc : bar;
         drawing.DrawShape(glm::rotate(glm::translate(transform, middle), angle, {0, 0, 1}),

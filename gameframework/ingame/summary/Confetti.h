@@ -1,11 +1,15 @@
 #pragma once
 
+#include "engine/scene/Ref.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/UIRectangle.h"
 
 // Falls over the floor once, behind everything else.
 class Confetti : public Graphic {
 public:
-    Rect clearArea; // the pieces fade before they get there, and leave it readable
+    // The pieces fade before they get to these, and leave them readable.
+    Rect clearArea;
+    Ref<UIRectangle> title; // placed beside this element, in the same parent
 
     Confetti() { takesInput = false; }
 

@@ -168,6 +168,7 @@ Template<GameSummaryView> GameSummaryView::StandardTemplate(
             {.textSize = Look::headingText,
                 .alignment = HorizontalAlignment::Center,
                 .place = Center(aboveTheScore, {540, 110})}); // beside the close button
+        view.confetti->Find<Confetti>()->title = UIRectangle::On(view.titleImage->object());
 
         Button& close = AddRoundButton(
             view, {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY}), .onClick = [&view] {

@@ -76,7 +76,7 @@ TEST_F(PostGameShow, WhoHasLeftThePictureOpensTheChestByKey) {
     const auto tiles = WaitFor<ClaimRewardResultView>()->object().FindAllInChildren<RewardTileView>();
     ASSERT_EQ(tiles.size(), 1u);
     EXPECT_EQ(tiles[0]->title->text(), "+3");
-    EXPECT_EQ(tiles[0]->progressLabel->text(), "Use\nWhack a Mole\nUnlocked!");
+    EXPECT_EQ(tiles[0]->progressLabel->text(), "Use\nMods\nUnlocked!");
     EXPECT_TRUE(person.WaitAtMost(12, [&] { return !flow.IsRunning(); }));
 }
 

@@ -57,5 +57,6 @@ struct ModConfig : ModSettings {
 // The mods of one game, in the order in which they are shown. For GameCatalogue::AddMods.
 struct ModCatalogConfig {
     GameId gameId {};
+    LocalizedString gameTitle;
     std::vector<std::shared_ptr<const ModConfig>> mods;
 };

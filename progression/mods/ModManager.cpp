@@ -81,6 +81,7 @@ std::shared_ptr<ModCatalog> ModManager::GetModCatalog(GameId gameId) {
         return nullptr;
     const auto catalog = std::make_shared<ModCatalog>();
     catalog->gameId = gameId;
+    catalog->gameTitle = found->gameTitle;
     for (const std::shared_ptr<const ModConfig>& config : found->mods)
         catalog->mods.push_back(std::make_shared<Mod>(config, GetMod(config->id)->modState));
     return catalog;
@@ -93,10 +94,10 @@ std::shared_ptr<Mod> ModManager::GetMod(ModId modId) const {
     return found->second;
 }
 
-GameId ModManager::GameOf(ModId modId) const {
+LocalizedString ModManager::GameTitleOf(ModId modId) const {
     for (const ModCatalogConfig& catalog : modCatalogConfigs)
         if (std::ranges::any_of(catalog.mods, [modId](const auto& mod) { return mod->id == modId; }))
-            return catalog.gameId;
+            return catalog.gameTitle;
     throw std::out_of_range(fmt::format("No game lists the mod {}", NameOf(modId)));
 }
 

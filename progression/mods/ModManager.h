@@ -18,7 +18,7 @@ public:
 
     std::shared_ptr<ModCatalog> GetModCatalog(GameId gameId); // none for a game without mods
     std::shared_ptr<Mod> GetMod(ModId modId) const;           // std::out_of_range if no game lists it
-    GameId GameOf(ModId modId) const;                         // likewise; the first that lists it
+    LocalizedString GameTitleOf(ModId modId) const;           // likewise; the first that lists it
     bool HasModToUse() const;
 
     // These save.

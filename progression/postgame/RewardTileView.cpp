@@ -45,8 +45,8 @@ std::string RewardTileView::GetProgress(const RewardItem* item) {
     const std::shared_ptr<Mod> mod = ModIn(item);
     if (!mod)
         return "";
-    const GameId game = ModManager::Instance()->GameOf(mod->id());
-    return fmt::format("{}\n{}\n{}", mod->DisplayName(), GameIdMethods::DisplayName(game), StateOf(*mod));
+    const std::string game = ModManager::Instance()->GameTitleOf(mod->id()).Text();
+    return fmt::format("{}\n{}\n{}", mod->DisplayName(), game, StateOf(*mod));
 }
 
 } // namespace RewardSystem

@@ -182,9 +182,9 @@ constexpr ModRow modRows[] = {
 
 } // namespace
 
-ModCatalogConfig MoleModCatalog(GameId game) {
+ModCatalogConfig MoleModCatalog(GameId game, const LocalizedString& title) {
     using enum ModSettings::ConsumableType;
-    ModCatalogConfig catalog {.gameId = game};
+    ModCatalogConfig catalog {.gameId = game, .gameTitle = title};
     for (const ModRow& row : modRows) {
         const std::string key = std::string("mole_mod_") + row.key;
         catalog.mods.push_back(std::make_shared<ModConfig>(ModSettings {.id = row.id,

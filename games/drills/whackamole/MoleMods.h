@@ -37,6 +37,6 @@ private:
 };
 
 MoleMods& AddMoleMods(SceneObject& game, ARGameCore& core, DynamicHeartsHealthBarController& hearts);
-ModCatalogConfig MoleModCatalog(GameId game);
+ModCatalogConfig MoleModCatalog(GameId game, const LocalizedString& title);
 
 } // namespace WhackAMole

@@ -30,7 +30,7 @@ static ModSettings Settings(
 ModCatalogConfig BunnyHopMods() {
     using enum ModRarity;
     constexpr ModTag hero = ModTag::MainCharacter, theme = ModTag::Background | ModTag::Platform;
-    return {GameId::ZedudeJump,
+    return {GameId::ZedudeJump, Localized("game_bunny_hop"),
         {std::make_shared<ModConfig>(Settings(ModId::BunnyHopMonkey, "monkey", "toy-monkey", Rare, hero)),
             std::make_shared<ModConfig>(
                 Settings(ModId::BunnyHopAlicorn, "alicorn", "toy-alicorn", Epic, hero)),

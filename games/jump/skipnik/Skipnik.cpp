@@ -98,7 +98,7 @@ void AddSkipnik(GameCatalogue& games) {
     games.AddScene(historyScene, BuildHistoryScene);
     games.AddDemo("SkipnikDemo", BuildSkipnikDemo);
     games.AddVideo("skipnik", DemoVideo(BuildSkipnikDemo, {.start = 0.3f, .seconds = 8}));
-    games.AddMods({GameId::Skipnik,
+    games.AddMods({GameId::Skipnik, Localized("game_skipnik"),
         {AnimalMod(ModId::SkipnikAlpaca, "alpaca", ModRarity::Rare, 3),
             AnimalMod(ModId::SkipnikBull, "bull", ModRarity::Epic, 2)}});
 }

@@ -25,7 +25,7 @@ static std::shared_ptr<const ModConfig> FlyerMod(
 
 ModCatalogConfig StarbloopMods() {
     using enum ModRarity;
-    return {GameId::FlappyJump,
+    return {GameId::FlappyJump, Localized("game_starbloop"),
         {FlyerMod(ModId::StarbloopBalloon, Character::Balloon, "balloon", Common),
             FlyerMod(ModId::StarbloopBunny, Character::Bunny, "toy-bunny", Common),
             FlyerMod(ModId::StarbloopMonkey, Character::Monkey, "toy-monkey", Common),

@@ -17,7 +17,7 @@ void ModDetailsView::UpdateView() {
     if (!model_)
         return;
     const Mod& mod = *model_->mod;
-    gameNameText->SetText(std::string(GameIdMethods::DisplayName(model_->modCatalog->gameId)));
+    gameNameText->Follow(model_->modCatalog->gameTitle);
     modNameText->Follow(mod.modConfig->name);
     descriptionText->Follow(mod.modConfig->description);
     UpdateTileImage();

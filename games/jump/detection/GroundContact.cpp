@@ -20,18 +20,22 @@ void GroundContact::Add(const BodyHeights& heights, bool isJumping) {
     samples_.push_back({heights, isJumping});
     while (samples_.front().time < heights.time - memorySeconds)
         samples_.pop_front();
+    samples_.back().isInAir |= AreFeetOff();
 }
 
 bool GroundContact::HasEnded() const {
     return IsAboveUsualHeight() && !IsAnyFootDown() && !AreLegsStretching();
 }
 
-// Who squats again and again is half of the time below the height at which they stand.
+// Who squats again and again is half of the time below the height at which they stand. Who hops quickly is in
+// the air for as long, which doesn't count.
 bool GroundContact::IsAboveUsualHeight() const {
     std::vector<float> heights;
     for (const Sample& sample : samples_)
-        if (!sample.isJumping)
+        if (!sample.isInAir)
             heights.push_back(sample.chest);
+    if (heights.empty())
+        return true;
     std::ranges::sort(heights);
     const auto quantile = [&](float share) {
         return heights[std::size_t(share * float(heights.size() - 1))];
@@ -42,6 +46,11 @@ bool GroundContact::IsAboveUsualHeight() const {
 
 GroundContact::Samples::const_iterator GroundContact::TakeOffBegin() const {
     return std::ranges::lower_bound(samples_, samples_.back().time - takeOffSeconds, {}, &Sample::time);
+}
+
+bool GroundContact::AreFeetOff() const {
+    const BodyHeights::Pair& feet = samples_.back().feet;
+    return feet[0] && feet[1] && !IsAnyFootDown();
 }
 
 // A foot that has just come into view says nothing about where it was.

@@ -30,12 +30,13 @@ public:
 
 private:
     struct Sample : BodyHeights {
-        bool isJumping;
+        bool isInAir;
     };
     using Samples = std::deque<Sample>; // oldest first
 
     Samples::const_iterator TakeOffBegin() const; // the first sample that may belong to a take-off
     bool IsAboveUsualHeight() const;
+    bool AreFeetOff() const; // if both are seen
     bool IsAnyFootDown() const;
     bool AreLegsStretching() const;
 

@@ -76,6 +76,13 @@ TEST_F(VelocityJumps, LowSkipsCountAndGettingUpDoesNotHoweverMuchOfTheLegsIsSeen
     }
 }
 
+TEST_F(VelocityJumps, QuickHopsCountAlsoWithFewPoses) {
+    Move(std::vector(30, 0), 0.08f);
+    for (int i = 0; i < 20; ++i)
+        Move({-2, 3, 4, 4, 1}, 0.08f);
+    EXPECT_EQ(jumps, 20);
+}
+
 TEST_F(VelocityJumps, AWaveringScaleIsNoJump) {
     config().mustLeaveGround = false;
     isScaleWavering = true;

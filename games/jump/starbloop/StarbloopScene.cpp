@@ -66,7 +66,7 @@ GameUIManager& AddScreens(SceneObject& game, ARGameCore& core) {
     screens.gameSummaryViewPrefab = GameSummaryView::StandardTemplate(FlappyJumpSummaryViewSection::AddTo);
     screens.sessionVideoViewPrefab = SessionVideoView::StandardTemplate();
     NameControls(game, {Control::Jump});
-    AddCameraNotice(object, core, {.pivot = {0.5f, 0}, .position = {0, 70}}); // over the players' arrows
+    AddCameraNotice(object, core, {.pivot = {0.5f, 0}, .position = {0, 95}}); // over the flyers
     return screens;
 }
 

@@ -43,7 +43,7 @@ public:
         for (const std::string& error : world.TakeErrors()) // who only tests has no videos
             EXPECT_THAT(error,
                 testing::ContainsRegex(
-                    "cannot be played|Failed load video|Failed to download|get video path"));
+                    "mp4 cannot be played|Failed load video|Failed to download|get video path"));
     }
 
     void OpenMap() {

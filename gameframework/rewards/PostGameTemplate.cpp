@@ -170,7 +170,7 @@ void AddPrizeCard(const UIRectangle& cell, int index) {
     tile.tileImage = AddFigure(ground, Picture("icons/wrapped-gift"), Center({}, glm::vec2(230)));
     tile.title = AddLine(disc, "", Look::headingText, Look::ink, Stretched(10));
     tile.progressLabel = AddLine(card, "", Look::bodyText + 4, Look::ink, BottomStrip(186, 14, 20));
-    PopIn(card, secondsBetweenCards * float(index + 1), fmt::format("pop-{}", index % 3 + 1));
+    PopIn(card, secondsBetweenCards * float(index + 1), fmt::format("pop-{}", index % 2 + 1));
 }
 
 // The middle of a card among others, in rows that are each centred.

@@ -33,7 +33,7 @@ protected:
     ~TestGameScene() override {
         for (const std::string& error : world.TakeErrors()) // who only tests has no videos
             EXPECT_THAT(error,
-                testing::ContainsRegex("cannot be played|Failed load video|Failed to download|get video "
+                testing::ContainsRegex("mp4 cannot be played|Failed load video|Failed to download|get video "
                                        "path|no asset ./videos"));
     }
 

@@ -58,7 +58,7 @@ protected:
         for (const std::string& error : world.TakeErrors())
             EXPECT_THAT(error,
                 testing::ContainsRegex(
-                    "cannot be played|Failed load video|Failed to download|get video path"));
+                    "mp4 cannot be played|Failed load video|Failed to download|get video path"));
     }
 
     // The server's clock is the real one, so frames keep to it as well as they can.

@@ -255,6 +255,12 @@ void AddDetails(JumpLevelSelectionView& view) {
     view.bestRecordMetricView = AddMetrics(dialog, {.color = Look::ink});
     view.nextLevelMetricView =
         AddMetrics(dialog, {.isGoal = true, .size = Look::bodyText, .color = Look::line});
+    view.rule = AddLabel(dialog,
+        {.text = Localized("game_bunny_hop_rule"),
+            .weight = FontWeight::Bold,
+            .color = Look::ink,
+            .place = Center({}, {770, 0})}) // a line for each sentence
+                    .object();
     Button& play = AddButton(AddRow(dialog, {.padding = {.top = Look::gap}}),
         {.label = Localized("play_button"), .icon = "play", .name = "PlayLevel", .onClick = [&model] {
              model.onTapLevelPlayButton.Publish();

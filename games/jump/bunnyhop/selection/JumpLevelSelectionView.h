@@ -33,6 +33,7 @@ public:
     Ref<StarsController> bestRecordStarsController;
     Ref<JumpMetricsView> bestRecordMetricView;
     Ref<JumpMetricsView> nextLevelMetricView;
+    Ref<SceneObject> rule; // as long as the level was never finished
     Ref<ZULocalizedString> levelNameLocalizedString;
     Ref<BunnyHopControlSelectionView> controlSelectionView;
     Ref<EffectSequence> showDetailsViewFeedbacks;

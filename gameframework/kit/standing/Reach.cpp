@@ -18,3 +18,7 @@ glm::vec3 Reach::Place(const glm::vec3& usual, float middle) const {
     const glm::vec3 shoulders(middle, shoulderHeight, usual.z);
     return shoulders + scale * (usual - shoulders);
 }
+
+float Reach::Run(float usual) const {
+    return distance_.value > usualDistance ? usual * float(usualDistance / distance_.value) : usual;
+}

@@ -13,6 +13,10 @@ public:
     // For a place that is right at the usual distance, beside a player whose middle is at that x.
     glm::vec3 Place(const glm::vec3& usual, float middle) const;
 
+    // For what players run to: so far from the middle of the picture, but no longer a way for those who stand
+    // farther off, where the picture is wider.
+    float Run(float usual) const;
+
 private:
     MovingAverage distance_ {16};
 };

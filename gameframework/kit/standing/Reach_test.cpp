@@ -20,3 +20,14 @@ TEST(ReachTest, SpreadsThingsAroundABodyThatIsLarge) {
     EXPECT_EQ(placeFor(0.8 * usualScale), usual);
     EXPECT_NEAR(placeFor(5 * usualScale).x, -0.25f, 0.02f); // and no farther
 }
+
+TEST(ReachTest, RunsAreNoLongerForWhoIsFarAway) {
+    const auto runFor = [](double pixelsPerInch) {
+        Reach reach;
+        reach.Add(*StandingPose({128, 40}, pixelsPerInch), 144);
+        return reach.Run(1.5f);
+    };
+    EXPECT_EQ(Reach().Run(1.5f), 1.5f); // nobody was seen yet
+    EXPECT_EQ(runFor(2), 1.5f);
+    EXPECT_NEAR(runFor(1.32 / 1.5), 1, 0.01f);
+}

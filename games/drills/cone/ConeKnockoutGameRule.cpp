@@ -52,6 +52,7 @@ void ConeKnockoutGameRule::HandlePoseResult(const PoseDetection& detection) {
     bool isGroundKnown = config->useDefaultGroundYPos;
     if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose) {
         CheckDistanceBonusWithNewPixelsPerInch(player->pose->pixelsPerInch);
+        reach_.Add(*player->pose, detection.frameSize.y);
         MoveHands(*player->pose, detection.frameSize);
         if (!isGroundKnown || currentState_ != State::Calibrating)
             isGroundKnown = EstimateGround(*player->pose, detection.frameSize);
@@ -135,7 +136,7 @@ void ConeKnockoutGameRule::GenerateTarget() {
         coneTemplate.prototype().object().Find<CircleCollider>()->radius() * config->radiusMultiplier;
     const float side = conePosition_ == Position::Left ? -1 : 1;
     const glm::vec3 place(
-        side * (PictureSize().x - room) / 2, room / 4 + std::max(0.f, groundEstimationY_), 0);
+        side * reach_.Run((PictureSize().x - room) / 2), room / 4 + std::max(0.f, groundEstimationY_), 0);
 
     ConeTarget& cone = coneTemplate.InstantiateAt(place, object());
     const float size = ShrunkByLevel(2 * config->targetRadius, config->targetRadiusDecay);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gameframework/kit/MovingAverage.h"
+#include "gameframework/kit/standing/Reach.h"
 #include "games/drills/cone/ConeKnockoutGameConfig.h"
 #include "games/drills/cone/ConeTarget.h"
 #include "games/drills/kit/SoloDrillRule.h"
@@ -13,7 +14,8 @@ class PoseDetection;
 namespace ConeKnockout {
 
 // A shuttle run: one cone at a time stands on the floor, by turns at the left and at the right edge of the
-// picture, and must be knocked over with a hand. The sooner, and the longer the way, the more it is worth.
+// picture, or further in for who stands far away, and must be knocked over with a hand. The sooner, and the
+// longer the way, the more it is worth.
 class ConeKnockoutGameRule : public SoloDrillRule {
 public:
     enum class State { Initialized, Idle, Calibrating, TargetAvailable };
@@ -61,6 +63,7 @@ private:
     State currentState_ = State::Initialized;
     MovingAverage pixelPerInch_ {16};
     DistanceBonus distanceBonus_ = DistanceBonus::Normal;
+    Reach reach_;
     float groundEstimationY_ = -0.09f;
 
     Ref<ConeTarget> coneTarget_;

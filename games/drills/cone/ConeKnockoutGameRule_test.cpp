@@ -46,6 +46,11 @@ TEST_F(Cones, ChangeSidesAndCostTheBonusWhenMissed) {
     EXPECT_EQ(score(), 5 + 4);
 }
 
+TEST_F(Cones, StandFurtherInForWhoIsFarAway) {
+    Detect(1.0);
+    EXPECT_NEAR(std::abs(Standing()->transform().position().x), 1.1f, 0.02f);
+}
+
 TEST_F(Cones, DoNotComeAfterTheEnd) {
     core->state.Set(GameState::Ending);
     Detect(2.0);

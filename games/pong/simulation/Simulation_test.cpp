@@ -302,7 +302,7 @@ TEST(Simulation, PlaysAWholeMatchAlikeInEveryBuild) {
         return match.game.state == VidirIrorGameState::Ended;
     });
     EXPECT_GT(match.game.players[1].score, 5);
-    EXPECT_EQ(match.state.Checksum(), 660269095868883577u);
+    EXPECT_EQ(match.state.Checksum(), 17253601889137226316u);
 }
 
 } // namespace

@@ -18,13 +18,13 @@ struct VidirIrorBotConfig {
     // From level 1, the best. What is farther off than all three is level 4.
     std::array<Range<Fixed>, 3> timeToImpactForPrecisionLevel = {
         {{0.4_fx, 0.6_fx}, {0.8_fx, 1}, {1.3_fx, 1.7_fx}}};
-    std::array<Fixed, 4> coefficient1ForPrecisionLevel = {0.2_fx, 0.6_fx, 0.8_fx, 0.1_fx};
-    std::array<Fixed, 4> coefficient2ForPrecisionLevel = {0.1_fx, 0.4_fx, 0.8_fx, 0.3_fx};
+    std::array<Fixed, 4> coefficient1ForPrecisionLevel = {0.04_fx, 0.12_fx, 0.8_fx, 0.1_fx};
+    std::array<Fixed, 4> coefficient2ForPrecisionLevel = {0.02_fx, 0.08_fx, 0.8_fx, 0.3_fx};
 
     Fixed estimateBallPositionZVariance = 0.05_fx; // a fraction of the distance
     Fixed estimateBallPositionXVariance = 1;       // in degrees, sideways and up
-    Fixed3 estimateBallVelocityVariance = {0.15_fx, 0.15_fx, 0.05_fx};
-    Fixed2 targetPositionError = {2.35_fx, 1.61_fx}; // what mainly sets its strength
+    Fixed3 estimateBallVelocityVariance = {0.05_fx, 0.05_fx, 0.05_fx};
+    Fixed2 targetPositionError = {2.75_fx, 1.88_fx}; // what mainly sets its strength
 };
 
 } // namespace VidirIror

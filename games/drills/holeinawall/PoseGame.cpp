@@ -12,6 +12,7 @@
 #include "games/drills/holeinawall/ComparisonDisplay.h"
 #include "games/drills/holeinawall/Stage.h"
 #include "games/drills/holeinawall/Wall.h"
+#include "games/drills/holeinawall/WallFitter.h"
 #include "games/drills/holeinawall/WallShapes.h"
 #include "games/drills/holeinawall/WallShow.h"
 #include "games/drills/kit/DrillPlayers.h"
@@ -71,9 +72,13 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     stage.bgmSpeedDelta = 0.015f;
 
     Wall& wall = *stage.gameElementContainer->FindInChildren<Wall>(Search::InactiveToo);
-    stage.roundStarted.Subscribe(wall, [&wall](const CoachPoseConfig& config) {
+    WallFitter& fitter = game.Add("WallFitter").Add<WallFitter>();
+    fitter.gameCore = core;
+    fitter.wall = wall;
+    stage.roundStarted.Subscribe(wall, [&wall, &fitter](const CoachPoseConfig& config) {
         const virtualplayer::LimbAngles& angles = WallShapeOf(config.poseIndex).angles;
         wall.CutHole(angles);
+        fitter.Fit();
         VirtualPlayers::Current().offeredPose = angles; // for whoever plays by keys
     });
 }

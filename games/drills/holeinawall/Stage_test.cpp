@@ -59,6 +59,25 @@ TEST_F(Walls, EndTheGameOfWhoJustStands) {
     EXPECT_EQ(score(), 0);
 }
 
+TEST_F(Walls, AreAsLargeAsThePlayerAndStandOnTheSameFloor) {
+    int rounds = 0;
+    Find<Stage>()->roundStarted.Subscribe(*core, [&](const CoachPoseConfig&) { ++rounds; });
+    const Transform& wall = Find<Wall>()->transform();
+    std::vector<float> scales;
+    for (const double pixelsPerInch : {1.0, 1.2}) {
+        const std::shared_ptr<Pose> player = StandingPose({128, 50}, pixelsPerInch);
+        for (int i = 0; i < 40; ++i)
+            Detect(player);
+        const int before = rounds;
+        StepUntil([&] { return rounds > before; });
+
+        scales.push_back(wall.localScale().x);
+        const float ankleOfHole = wall.ToWorld({0, 30 / Look::pixelsPerUnit, 0}).y;
+        EXPECT_NEAR(ankleOfHole, 2 - float(player->LeftAnkle().y) / 72, 0.01f);
+    }
+    EXPECT_NEAR(scales[1] / scales[0], 1.2f, 0.03f);
+}
+
 TEST_F(Walls, StayWithinTheCamerasPictureOnAHighScreen) {
     const glm::ivec2 size = Screen::Current().size();
     Screen::Current().SetSize({160, 120}); // the picture leaves 15 at the top, and at the foot

@@ -1,0 +1,46 @@
+#include "games/drills/holeinawall/WallFitter.h"
+
+#include "engine/ui/Look.h"
+#include "engine/ui/UIRectangle.h"
+#include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/kit/body/CoordinateConverter.h"
+#include "gameframework/kit/standing/ApparentDistance.h"
+#include "games/drills/holeinawall/Wall.h"
+#include "pose/CvDetectionManager.h"
+#include "pose/body/PoseDetection.h"
+
+namespace Tarn::HoleInAWall {
+
+constexpr double fittingDistance = 3.2;              // at which the hole is right as it is
+constexpr double leastScale = 0.75, mostScale = 1.2; // beyond that, it would leave the picture
+constexpr float anklesOfHole = 30 / Look::pixelsPerUnit;
+
+void WallFitter::OnStart() {
+    gameCore->detectionManager->capturePoseDetection.Subscribe(
+        *this, [this](const PoseDetection& detection) { Measure(detection); });
+}
+
+void WallFitter::Measure(const PoseDetection& detection) {
+    const PlayerPose* player = detection.GetPlayerPose(0);
+    if (!player || !player->pose)
+        return;
+    const Pose& pose = *player->pose;
+    if (const float distance = ApparentDistance(pose, float(detection.frameSize.y)); distance > 0)
+        distance_.Add(distance);
+    if (pose.LeftAnkle().isDetected && pose.RightAnkle().isDetected) {
+        const float row = float(std::max(pose.LeftAnkle().y, pose.RightAnkle().y));
+        floor_.Add(CoordinateConverter::RectSpaceToWorldSpace(
+            *gameCore->videoFrameTransform, {0, row}, detection.frameSize)
+                       .y);
+    }
+}
+
+void WallFitter::Fit() const {
+    if (distance_.value == 0 || floor_.value == 0)
+        return;
+    const auto scale = float(std::clamp(fittingDistance / distance_.value, leastScale, mostScale));
+    wall->transform().SetLocalScale(glm::vec3(scale));
+    wall->transform().SetLocalPosition({0, float(floor_.value) - scale * anklesOfHole, 0});
+}
+
+} // namespace Tarn::HoleInAWall

@@ -49,7 +49,7 @@ void SpawnManager::SpawnNextTarget() {
     ++totalSpawnedTargetsPerQuadrant_[quadrant];
 
     GlassCrackTarget& target = crackTemplate.InstantiateAt({WithinReach(RandomPointIn(quadrant)), 0});
-    target.transform().SetLocalScale(target.transform().localScale() * config->targetRadius);
+    target.transform().SetLocalScale(target.transform().localScale() * config->targetRadius * nose->size());
     target.SetConfig({playerIndex, quadrant, GetTargetDuration()});
     target.targetTimerDidCompleteObserver.Subscribe(
         *this, [this, &target] { HandleTargetCompleted(target); });

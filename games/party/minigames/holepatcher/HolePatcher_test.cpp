@@ -98,6 +98,11 @@ TEST_F(HolePatcherTest, CracksAreWithinReachOfChildrenAndAdults) {
     }
     EXPECT_LT(highest[0], 1.2f);
     EXPECT_GT(highest[1], 1.25f);
+
+    // Else a child's hand would cover several at once.
+    const auto scaleOf = [](const Component& thing) { return thing.transform().localScale().x; };
+    EXPECT_LT(scaleOf(*spawner(0).liveTargets().at(0)), 0.8f * scaleOf(*spawner(1).liveTargets().at(0)));
+    EXPECT_LT(rule().handColliders[0][0]->transform().localScale().x, 0.8f);
 }
 
 TEST_F(HolePatcherTest, AHandStaysForHalfASecondAfterItWasSeen) {

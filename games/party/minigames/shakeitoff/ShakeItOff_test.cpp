@@ -23,12 +23,15 @@ namespace Bomblin::ShakeItOff {
 
 class ShakeItOffTest : public MinigameTest {
 protected:
-    // Burrs appear on the left player's inner wrist alone, until the right player comes.
-    void PlayWithOneNode(float spawnInterval) {
+    // Burrs appear on left wrists alone. Without a height of its nose, the right player is to come later.
+    void PlayWithOneNode(float spawnInterval, std::optional<float> rightNoseHeight = {}) {
         Load(Describe());
         Find<ShakeItOffGameRule>()->config = std::make_shared<ShakeItOffGameConfig>(
             ShakeItOffGameConfig {45, spawnInterval, spawnInterval, {NodeKey::LeftWrist}, {}});
-        bodies[1].reset();
+        if (rightNoseHeight)
+            PutNose(1, {0.89f, *rightNoseHeight});
+        else
+            bodies[1].reset();
         PutHand(0, NodeKey::LeftHand, wrist);
         Start();
     }
@@ -89,6 +92,17 @@ TEST_F(ShakeItOffTest, AFlyingBurrCostsTheOtherPlayerAndLeavesNoNodeBehind) {
     burr->object().Destroy();
     Run(1.2f);
     EXPECT_EQ(FindAll<StickyAttacker>().size(), 2u) << "one for each player";
+}
+
+TEST_F(ShakeItOffTest, ABurrFliesLowerAndFartherToAChild) {
+    constexpr glm::vec2 leastVelocityToAnAdult(2, 4);
+    PlayWithOneNode(2, 1.f);
+    Run(1);
+    const Ref<StickyAttacker> burr = FindAll<StickyAttacker>().at(0);
+    ASSERT_TRUE(ShakeUntilItLetsGo(0, *burr));
+    const glm::vec2 velocity = burr->object().Find<RigidBody>()->velocity();
+    EXPECT_GT(velocity.x, leastVelocityToAnAdult.x + 0.2f);
+    EXPECT_LT(velocity.y, leastVelocityToAnAdult.y - 0.3f);
 }
 
 TEST(ShakeDetector, AsksForJoltsThatGoOnAndLessOfHardNodes) {

@@ -141,12 +141,16 @@ void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
         LetGo(*velocity);
 }
 
-// A child's burr flies up to an adult, and an adult's one down to a child.
-float StickyAttacker::ClimbToOpponent() const {
+// A child's burr flies up to an adult, and an adult's one down to a child, whose arms are farther away.
+glm::vec2 StickyAttacker::AimedAtOpponent(glm::vec2 velocity) const {
     constexpr float secondsOfFlight = 0.7f;
-    const float height =
-        noses[OpponentOf(config_.playerIndex)]->height() - noses[config_.playerIndex]->height();
-    return height / secondsOfFlight;
+    constexpr float armsReach = 0.41f; // of an adult, who shakes
+    const StandingNose& opponent = *noses[OpponentOf(config_.playerIndex)];
+    const StandingNose& own = *noses[config_.playerIndex];
+    const float gap = worldWidth / 2 - armsReach * (own.size() + opponent.size());
+    constexpr float gapOfAdults = worldWidth / 2 - 2 * armsReach;
+    return {
+        velocity.x * gap / gapOfAdults, velocity.y + (opponent.height() - own.height()) / secondsOfFlight};
 }
 
 void StickyAttacker::LetGo(glm::vec2 velocity) {
@@ -157,7 +161,7 @@ void StickyAttacker::LetGo(glm::vec2 velocity) {
     poseNode_->Find<CustomLabel>()->RemoveLabel(NodeKey::Occupied);
     body_->gravityScale = gravityInFlight;
     object().Find<CircleCollider>()->SetRadius(radiusInFlight);
-    body_->SetVelocity(velocity + glm::vec2(0, ClimbToOpponent()));
+    body_->SetVelocity(AimedAtOpponent(velocity));
 
     trail->Play();
     Burst(transform().position());

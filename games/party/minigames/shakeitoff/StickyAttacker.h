@@ -70,7 +70,7 @@ private:
     std::optional<NodeKey> SecondaryTargetAmong(const CustomLabel& labels) const;
     void StickTo(SceneObject& node);
     void NoteForce();
-    float ClimbToOpponent() const; // a speed
+    glm::vec2 AimedAtOpponent(glm::vec2 velocity) const;
     void LetGo(glm::vec2 velocity);
 
     AttackerConfig config_;

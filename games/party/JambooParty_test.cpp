@@ -153,6 +153,8 @@ protected:
         Find<MinigameRule>()->playerScores[0]->SetValue(leftScore);
         Find<MinigameRule>()->playerScores[1]->SetValue(rightScore);
         Find<PartyGameCore>()->EnterEnding();
+        ASSERT_TRUE(RunUntil([] { return !Find<PartyGameCore>(); }, 15));
+        EXPECT_TRUE(Find<FirstToFiveViewManager>()) << "nothing to be seen";
         ASSERT_TRUE(WaitFor<MetaGameSummaryView>());
     }
 

@@ -51,11 +51,11 @@ Task<std::optional<BaseMetaGameViewManager::MiniGameResult>> BaseMetaGameViewMan
 
     World::Current().scenes.SetActiveScene(*partyScene);
     co_await AddressableSceneLoader::shared().UnloadSceneAsync(miniGame->sceneName);
-    co_await NextFrame(); // by then the minigame has let go of the camera and its memory
-    World::Current().services.Get<UnusedAssets>().Free();
     eventSystem->SetEnabled(true);
     SetPresenterActive(wasPresenterActive);
     object().SetActive(true);
+    co_await NextFrame(); // by then the minigame has let go of the camera and its memory
+    World::Current().services.Get<UnusedAssets>().Free();
     co_return result;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/render/components/TextRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/icebreaker/IceBreakerGameConfig.h"
 
 #include <memory>
@@ -27,6 +28,7 @@ public:
     // Set by the rule
     std::shared_ptr<const IceBreakerGameConfig> config;
     int playerIndex = 0;
+    Ref<StandingNose> nose; // of its owner: a small one cannot swing as fast
 
     Event<int> targetHitObserver; // the damage
 

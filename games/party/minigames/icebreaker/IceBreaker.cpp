@@ -16,6 +16,7 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/icebreaker/IceBlock.h"
 #include "games/party/minigames/icebreaker/IceBreakerDemoPlayer.h"
 #include "games/party/minigames/icebreaker/IceBreakerGameConfig.h"
@@ -108,9 +109,11 @@ static void Build(MinigameStage& stage) {
     IceBreakerGameRule& rule = stage.AddRule<IceBreakerGameRule>();
     rule.config = MakeConfig();
     rule.blockTemplate = {"IceBlock", BuildBlock};
-    for (const int playerIndex : bothPlayers)
+    for (const int playerIndex : bothPlayers) {
+        rule.noses[playerIndex] = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
         for (const CustomLabel::Key hand : bothHands)
             rule.playerIcePicks[playerIndex].colliders.push_back(AddPick(stage, playerIndex, hand));
+    }
 }
 
 Minigame Describe() {

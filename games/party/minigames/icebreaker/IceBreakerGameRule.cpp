@@ -31,6 +31,7 @@ void IceBreakerGameRule::DropBlock(int index) {
     IceBlock& block = blockTemplate.InstantiateAt({x, frame.y + frame.x / 8, 0});
     block.config = config;
     block.playerIndex = index % config->numberOfPlayers;
+    block.nose = noses[block.playerIndex];
     block.SetImages(config->iceSprites);
     block.SetHitPoints(config->iceHitPoints);
     block.targetHitObserver.Subscribe(*this, [this, &block](int damage) { HandleTargetHit(block, damage); });

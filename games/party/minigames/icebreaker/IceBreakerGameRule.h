@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "games/party/core/Players.h"
 #include "games/party/kit/MinigameRule.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/icebreaker/IceBlock.h"
 #include "games/party/minigames/icebreaker/IceBreakerGameConfig.h"
 #include "games/party/minigames/icebreaker/PlayerIcePick.h"
@@ -24,6 +25,7 @@ public:
     std::shared_ptr<const IceBreakerGameConfig> config;
     Template<IceBlock> blockTemplate;
     std::array<PlayerHandColliders, playerCount> playerIcePicks;
+    std::array<Ref<StandingNose>, playerCount> noses;
 
 protected:
     void Prepare() override;

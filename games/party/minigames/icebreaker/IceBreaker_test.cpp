@@ -65,6 +65,14 @@ TEST_F(IceBreakerTest, HarderSwingsDoMoreUntilAllIceIsGone) {
     EXPECT_EQ(FindAll<IceBlock>().at(0)->state(), IceBlock::State::Disabled);
 }
 
+TEST_F(IceBreakerTest, ASmallPlayersSlowerSwingsCountAsMuch) {
+    PutNose(0, {-0.89f, 1});
+    PlayWithOneBlockEach();
+    for (const int playerIndex : bothPlayers)
+        Swing(playerIndex, 0.8f);
+    EXPECT_EQ(Scores(), (std::array {1, 0}));
+}
+
 TEST_F(IceBreakerTest, PicksStayOnTheirHalfAndSpareOthersBlocks) {
     PlayWithOneBlockEach();
     MoveHand(0, Key::LeftHand, {0.9f, 1.5f}, 0.3f);

@@ -52,8 +52,19 @@ static void LoadPartyScene(
     StepUntil([&] { return !load.IsRunning(); });
 }
 
+static void MakeRightPlayerAChild() {
+    VirtualPlayers& players = VirtualPlayers::Current();
+    players.Expect(playerCount);
+    players.SetBuild({.height = 1.25f});
+    const virtualplayer::VirtualPlayer child = players[1];
+    players.SetBuild({});
+    players[1] = child;
+}
+
+enum class RightPlayer { Equal, Child, StandsStill };
+
 // The left player is a good one.
-static void PartyRounds(benchmark::State& state, DemoSkill rightSkill) {
+static void PartyRounds(benchmark::State& state, RightPlayer rightPlayer) {
     const Minigame& minigame = Minigames().at(state.range());
     state.SetLabel(minigame.sceneName());
     double leftWins = 0, rightWins = 0, seconds = 0;
@@ -61,9 +72,13 @@ static void PartyRounds(benchmark::State& state, DemoSkill rightSkill) {
     for (auto _ : state) {
         TestWorld world;
         world.random.Seed(++seed);
+        if (rightPlayer == RightPlayer::Child)
+            MakeRightPlayerAChild();
         LoadPartyScene(world, minigame.sceneName() + "Demo");
         for (const Ref<DemoPlayerBase>& player : ActiveScene().FindAllInChildren<DemoPlayerBase>())
-            player->ownSkill = player->playerIndex == 0 ? DemoSkill::Good() : rightSkill;
+            player->ownSkill = player->playerIndex == 1 && rightPlayer == RightPlayer::StandsStill
+                ? DemoSkill::StandingStill()
+                : DemoSkill::Good();
 
         const Ref<PartyGameCore> core = Find<PartyGameCore>();
         StepUntil([&] { return core->state().value() >= PartyGameCore::GameState::Ending; });
@@ -82,8 +97,9 @@ static void ForEveryMinigame(benchmark::internal::Benchmark* rounds) {
     rounds->DenseRange(0, int(Minigames().size()) - 1)->Iterations(roundCount)->Unit(benchmark::kSecond);
 }
 
-BENCHMARK_CAPTURE(PartyRounds, Fairness, DemoSkill::Good())->Apply(ForEveryMinigame);
-BENCHMARK_CAPTURE(PartyRounds, Skill, DemoSkill::StandingStill())->Apply(ForEveryMinigame);
+BENCHMARK_CAPTURE(PartyRounds, Fairness, RightPlayer::Equal)->Apply(ForEveryMinigame);
+BENCHMARK_CAPTURE(PartyRounds, AdultAgainstChild, RightPlayer::Child)->Apply(ForEveryMinigame);
+BENCHMARK_CAPTURE(PartyRounds, Skill, RightPlayer::StandsStill)->Apply(ForEveryMinigame);
 
 // Draws a picture each second: enough to bring all pictures to the graphics card.
 class SlowScreen {

@@ -31,9 +31,10 @@ class PosingDemoPlayer : public DemoPlayerBase {
             attempt_.reset();
             return;
         }
+        constexpr float degreesPerError = 120; // on average
         if (!attempt_)
             attempt_ = {.isPuzzled = RollBlunder(),
-                .sag = 120 * skill().aimError * (Rng().Between(0, 1) + Rng().Between(0, 1))};
+                .sag = degreesPerError * skill().aimError * (Rng().Between(0, 1) + Rng().Between(0, 1))};
         if (attempt_->isPuzzled || !HasNoticed(*wall))
             return;
         LimbAngles pose = *wall->hole();

@@ -6,13 +6,13 @@
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
+#include "gameframework/kit/PictureEdge.h"
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/HudCanvas.h"
 #include "gameframework/toys/Toy.h"
 #include "games/drills/holeinawall/Stage.h"
 #include "games/drills/holeinawall/Wall.h"
 #include "games/drills/holeinawall/WallShapes.h"
-#include "games/drills/kit/PictureEdge.h"
 
 namespace Tarn::HoleInAWall {
 

@@ -8,14 +8,12 @@
 #include "gameframework/ingame/GameControlView.h"
 #include "gameframework/ingame/setup/AnimatedSetupInstruction.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
+#include "gameframework/kit/PictureEdge.h"
 #include "gameframework/kit/body/PlayerTemplate.h"
 #include "gameframework/kit/body/PoseFollower.h"
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/Scoreboard.h"
 #include "games/party/art/PartyFloor.h"
-#include "games/party/art/PartyLook.h"
-#include "games/party/art/Sketch.h"
-#include "games/party/art/SketchRenderer.h"
 #include "games/party/core/BestOfNMinigameSummaryView.h"
 #include "games/party/core/PartyGameUIManager.h"
 #include "games/party/core/PartyServices.h"
@@ -39,20 +37,10 @@ PoseFollower& AddPlayerBody(SceneObject& parent, const StageEquipment& stage, in
     return player;
 }
 
-// A screen of 4:3 has room above and below the picture, where things wait and fall.
-static void CoverWhatLiesBeyondThePicture(SceneObject& scene) {
-    constexpr glm::vec2 band(1920, 400);
-    AddScenery(scene,
-        Sketch()
-            .Box({0, -band.y}, band, 0, Look::ink)
-            .Box({0, pixelsPerUnit * worldHeight}, band, 0, Look::ink),
-        DrawOrder::scores + 1);
-}
-
 MinigameStage::MinigameStage(SceneObject& ownScene, std::shared_ptr<ActivityBase> activity)
     : scene(ownScene) {
     AddPartyServices(scene);
-    CoverWhatLiesBeyondThePicture(scene);
+    HideBeyondPicture(scene);
     AddCore(std::move(activity));
     for (const int playerIndex : bothPlayers)
         AddPlayer(playerIndex);

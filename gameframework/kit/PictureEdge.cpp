@@ -1,4 +1,4 @@
-#include "games/drills/kit/PictureEdge.h"
+#include "gameframework/kit/PictureEdge.h"
 
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/ui/Look.h"

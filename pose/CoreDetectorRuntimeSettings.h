@@ -4,6 +4,11 @@
 #include "pose/fitness/FitnessMoveType.h"
 #include "pose/tracking/PlayerTrackingConfig.h"
 
+#include <glm/glm.hpp>
+
+#include <optional>
+#include <vector>
+
 class ConfigurableBool;
 class CvDetector;
 

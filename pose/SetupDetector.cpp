@@ -8,6 +8,8 @@
 
 #include <opencv2/imgproc.hpp>
 
+#include <map>
+
 static constexpr std::array issueTypesSortedByDisplayPriority {SetupIssueType::TooClose,
     SetupIssueType::TooFar, SetupIssueType::ChestTooHigh, SetupIssueType::ChestTooLow,
     SetupIssueType::ChestTooLeft, SetupIssueType::ChestTooRight, SetupIssueType::NoPose};

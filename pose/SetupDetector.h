@@ -5,6 +5,7 @@
 #include "pose/CvDetector.h"
 #include "pose/common/History.h"
 
+#include <glm/glm.hpp>
 #include <opencv2/core/types.hpp>
 
 class CvDetectionManager;

@@ -13,6 +13,8 @@
 #include "gameframework/videos/ScriptedVideo.h"
 #include "pose/networks/MlProcessorUtils.h"
 
+#include <fmt/format.h>
+
 #include <cstdio>
 #include <thread>
 

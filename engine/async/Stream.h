@@ -4,6 +4,7 @@
 #include "engine/async/Waits.h"
 #include "engine/core/Time.h"
 
+#include <limits>
 #include <type_traits>
 
 // A source of values that does nothing until somebody subscribes, and then does it for that subscriber

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <map>
+#include <span>
 
 static constexpr double longestInMemory = 20; // seconds, 8 MB
 

@@ -3,6 +3,7 @@
 #include "engine/audio/Libav.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 

@@ -7,6 +7,7 @@
 #include "engine/video/VideoPicture.h"
 #include "engine/video/VideoWriter.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/ProcessValue.h"
 
+#include <algorithm>
 #include <mutex>
 
 static std::mutex downloadedFoldersMutex; // assets are also loaded on workers

@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 #include <sodium.h>
 
+#include <array>
+
 std::string MakeGuid() {
     std::array<unsigned char, 16> bytes;
     randombytes_buf(bytes.data(), bytes.size());

@@ -3,6 +3,7 @@
 #include "engine/device/SystemFiles.h"
 
 #include <fstream>
+#include <map>
 
 static int ReadNumber(const std::filesystem::path& path, int otherwise) {
     std::ifstream(path) >> otherwise;

@@ -1,5 +1,6 @@
 #include "engine/device/SystemFiles.h"
 
+#include <algorithm>
 #include <fstream>
 
 std::string ReadLine(const std::filesystem::path& path) {

@@ -3,6 +3,7 @@
 #include "engine/core/ProcessValue.h"
 
 #include <algorithm>
+#include <iterator>
 
 static ProcessValue<RenderQuality> quality;
 

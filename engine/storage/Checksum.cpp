@@ -4,6 +4,8 @@
 
 #include <sodium.h>
 
+#include <vector>
+
 namespace {
 
 class Checksum {

@@ -1,5 +1,6 @@
 #include "engine/text/NumberText.h"
 
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <fmt/format.h>

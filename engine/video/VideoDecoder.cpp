@@ -9,6 +9,7 @@ extern "C" {
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 static constexpr int rate = AudioMixer::sampleRate;
 

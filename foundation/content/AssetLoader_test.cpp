@@ -4,6 +4,8 @@
 #include "engine/testing/TestWorld.h"
 #include "foundation/content/AssetLoader.h"
 
+#include <gmock/gmock.h>
+
 using testing::ElementsAre;
 
 class AssetLoaderTest : public testing::Test {

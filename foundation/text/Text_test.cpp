@@ -5,6 +5,8 @@
 #include "foundation/text/TableNameMethods.h"
 #include "foundation/text/ZULocalizedString.h"
 
+#include <gmock/gmock.h>
+
 TEST(TableNameMethodsTest, EveryKeyHasATextInEveryLanguage) {
     TestWorld world;
     const auto read = [](auto last) {

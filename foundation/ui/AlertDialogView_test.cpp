@@ -8,6 +8,8 @@
 #include "foundation/ui/AlertDialogViewModel.h"
 #include "foundation/ui/ViewManager.h"
 
+#include <gmock/gmock.h>
+
 using testing::ElementsAre;
 
 class AlertDialogViewTest : public testing::Test {

@@ -17,6 +17,8 @@
 #include "foundation/ui/ViewManager.h"
 #include "foundation/ui/ViewTemplate.h"
 
+#include <gmock/gmock.h>
+
 using testing::ElementsAre;
 using testing::IsEmpty;
 

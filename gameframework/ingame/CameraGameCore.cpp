@@ -3,6 +3,7 @@
 #include "engine/async/Waits.h"
 #include "engine/core/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/scenetools/ScreenDimmingDisabler.h"

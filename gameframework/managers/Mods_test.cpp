@@ -12,6 +12,8 @@
 #include "progression/testing/SampleMods.h"
 #include "progression/testing/TestMods.h"
 
+#include <gmock/gmock.h>
+
 namespace {
 
 // The player has the hammer, and one of the paw's three units.

@@ -2,6 +2,7 @@
 
 #include "engine/core/Assets.h"
 
+#include <algorithm>
 #include <fstream>
 #include <sstream>
 

@@ -13,6 +13,8 @@
 #include "media/collage/FirstToFivePartyCollage.h"
 #include "media/files/SessionFileManager.h"
 
+#include <gmock/gmock.h>
+
 using enum CollageComponentType;
 
 class Collage : public testing::Test {

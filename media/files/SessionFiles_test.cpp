@@ -8,6 +8,8 @@
 #include "media/files/PartyFileManager.h"
 #include "media/files/UploadManager.h"
 
+#include <gmock/gmock.h>
+
 using Location = SessionFileManager::Location;
 using Quality = SceneRecorder::Quality;
 

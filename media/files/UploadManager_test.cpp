@@ -4,6 +4,8 @@
 #include "engine/testing/TestWorld.h"
 #include "foundation/testing/TestReports.h"
 
+#include <gmock/gmock.h>
+
 using State = UploadTask::State;
 
 // Ends when the test says so.

@@ -6,6 +6,8 @@
 #include "engine/testing/TestSounds.h"
 #include "media/testing/TestRecording.h"
 
+#include <gmock/gmock.h>
+
 using AspectRatioUtils::AspectRatio;
 using AudioInputType = SceneRecorder::AudioInputType;
 using testing::MatchesRegex;

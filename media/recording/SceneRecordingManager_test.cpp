@@ -4,6 +4,8 @@
 #include "foundation/testing/TestReports.h"
 #include "media/testing/TestRecording.h"
 
+#include <gmock/gmock.h>
+
 using Location = SessionFileManager::Location;
 
 class SceneRecording : public testing::Test {

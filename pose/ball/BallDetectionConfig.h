@@ -2,6 +2,8 @@
 
 #include "pose/networks/ProcessorChoice.h"
 
+#include <string>
+
 // Which network looks for the ball, and what runs it. Counts for detectors that are built afterwards.
 class BallDetectionConfig : public ProcessorChoice {
 public:

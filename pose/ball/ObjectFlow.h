@@ -3,6 +3,8 @@
 #include "pose/ball/ObjectDetection.h"
 #include "pose/body/PlayerPose.h"
 
+#include <deque>
+
 class PoseDetection;
 
 // An object, seen once.

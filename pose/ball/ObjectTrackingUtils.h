@@ -3,6 +3,8 @@
 #include "pose/ball/ObjectFlow.h"
 #include "pose/tracking/TrackingUtils.h"
 
+#include <map>
+
 using ObjectFlows = std::map<int, std::shared_ptr<ObjectFlow>>; // by their ids
 
 // Tells which of the objects that were just found is which of those that are followed.

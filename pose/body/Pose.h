@@ -3,6 +3,8 @@
 #include "pose/body/PoseConfig.h"
 #include "pose/body/PoseNode.h"
 
+#include <optional>
+
 struct Line {
     cv::Point2d pt1;
     cv::Point2d pt2;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <string_view>
+
 // The nodes and limbs of a body, in the order of the network's output channels.
 namespace PoseConfig {
 

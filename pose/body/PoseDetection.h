@@ -2,6 +2,8 @@
 
 #include "pose/body/PlayerPose.h"
 
+#include <glm/glm.hpp>
+
 namespace cv {
 class Mat;
 }

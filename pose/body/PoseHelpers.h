@@ -2,6 +2,8 @@
 
 #include <opencv2/core/types.hpp>
 
+#include <optional>
+
 class Pose;
 
 namespace PoseHelpers {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/glm.hpp>
 #include <opencv2/core/types.hpp>
 
 // Geometry between OpenCV's types and ours.

@@ -1,5 +1,6 @@
 #include "pose/comparison/PoseComparisonUtils.h"
 
+#include <algorithm>
 #include <complex>
 
 using Complex = std::complex<double>;

@@ -5,6 +5,8 @@
 
 #include <gmock/gmock.h>
 
+#include <numeric>
+
 class PoseComparisonTest : public testing::Test {
 protected:
     static PoseComparison::Positions PositionsOf(const Pose& pose) {

@@ -3,6 +3,8 @@
 #include "pose/body/PoseDetection.h"
 #include "pose/common/History.h"
 
+#include <glm/glm.hpp>
+
 // Guesses how far away a player's shoulders, elbows and wrists are, for games in which arms move towards the
 // camera. The size of the shoulders tells the distance of the body, and arms have a standard length.
 //

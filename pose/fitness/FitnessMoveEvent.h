@@ -1,5 +1,9 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+#include <vector>
+
 enum class FitnessMoveEventType { NodeEvent, MultiNodeEvent, TwoNodeOffsetEvent, TwoNodeDistanceEvent };
 enum class FitnessMoveEventDirection { Up, Down, Left, Right };
 enum class FitnessMoveEventValueDirection { Increase, Decrease };

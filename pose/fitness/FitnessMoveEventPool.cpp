@@ -1,5 +1,7 @@
 #include "pose/fitness/FitnessMoveEventPool.h"
 
+#include <algorithm>
+
 void FitnessMoveEventPool::AddEvent(FitnessMoveEvent event) {
     event.id = nextEventId_++;
     eventQueue_.push_front(std::move(event));

@@ -2,6 +2,9 @@
 
 #include "pose/fitness/FitnessMoveEvent.h"
 
+#include <deque>
+#include <vector>
+
 // What the body did lately, until it counts as part of a move.
 class FitnessMoveEventPool {
 public:

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 enum class FitnessMoveType {
     WalkWithArmSwing,
     JumpingJacks,

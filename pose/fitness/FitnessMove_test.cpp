@@ -5,6 +5,8 @@
 
 #include <gmock/gmock.h>
 
+#include <numeric>
+
 // A body of 10 pixels to the inch, some of whose nodes move up and down.
 class FitnessMoveTest : public testing::Test {
 protected:

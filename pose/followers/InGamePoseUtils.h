@@ -2,6 +2,11 @@
 
 #include "pose/body/NodeIndexWithRatio.h"
 
+#include <glm/glm.hpp>
+
+#include <optional>
+#include <vector>
+
 class Pose;
 
 // Points of a body that something can follow, in pixels of the frame. None if they aren't seen.

@@ -2,6 +2,8 @@
 
 #include "pose/followers/PlayerKnobCore.h"
 
+#include <glm/glm.hpp>
+
 // Stays between two nodes of a player, or on one.
 class PlayerKnob : public PlayerKnobCore {
 public:

@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
+#include <glm/glm.hpp>
+
 class Collider;
 class CvDetectionManager;
 class ParticleSystem;

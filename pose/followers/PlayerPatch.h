@@ -4,6 +4,8 @@
 #include "engine/scene/Ref.h"
 #include "pose/body/NodeIndexWithRatio.h"
 
+#include <glm/glm.hpp>
+
 class CvDetectionManager;
 class PlayerPose;
 class PoseDetection;

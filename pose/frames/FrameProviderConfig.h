@@ -1,5 +1,10 @@
 #pragma once
 
+#include <glm/glm.hpp>
+
+#include <algorithm>
+#include <array>
+
 // How large the frames are that detectors get from a video. Shared by all who hold it.
 class FrameProviderConfig {
 public:

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <glm/glm.hpp>
+
+#include <cmath>
+
 namespace SceneObjectUtils {
 
 // Displays mirror a picture by giving it this scale.

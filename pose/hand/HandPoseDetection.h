@@ -4,6 +4,8 @@
 
 #include <opencv2/core/mat.hpp>
 
+#include <optional>
+
 class HandPoseDetection {
 public:
     int handIndex = 0;                // 0 left, 1 right

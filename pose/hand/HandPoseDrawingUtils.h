@@ -2,6 +2,8 @@
 
 #include "pose/hand/HandPose.h"
 
+#include <optional>
+
 namespace HandPoseDrawingUtils {
 
 // On an RGBA frame. Each finger has a colour of its own, unless there is a custom one.

@@ -6,6 +6,7 @@
 #include "pose/testing/TestStage.h"
 
 #include <gmock/gmock.h>
+#include <opencv2/core.hpp>
 
 using virtualplayer::Side;
 

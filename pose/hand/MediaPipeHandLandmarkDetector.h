@@ -4,6 +4,7 @@
 #include "pose/networks/ImageNetwork.h"
 #include "pose/networks/ProcessorType.h"
 
+#include <optional>
 #include <span>
 
 // Finds the fingers in a picture that is full of a hand which points up. For one thread at a time.

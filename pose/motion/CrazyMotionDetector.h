@@ -6,6 +6,8 @@
 #include "pose/body/Pose.h"
 #include "pose/common/History.h"
 
+#include <glm/glm.hpp>
+
 class CvDetectionManager;
 class PoseDetection;
 

@@ -4,6 +4,8 @@
 #include "pose/CvDetector.h"
 #include "pose/body/Pose.h"
 
+#include <map>
+
 class CvDetectionManager;
 class PoseDetection;
 

@@ -2,6 +2,8 @@
 
 #include "pose/networks/ProcessorType.h"
 
+#include <string>
+
 // The setting of what runs a neural network. Whoever is built afterwards uses it.
 class ProcessorChoice {
 public:

@@ -1,5 +1,7 @@
 #include "pose/tracking/TrackingUtils.h"
 
+#include <algorithm>
+
 std::vector<TrackingLink> TrackingUtils::GetMatchFromLinks(std::vector<TrackingLink> links) {
     std::sort(links.begin(), links.end(),
         [](const TrackingLink& a, const TrackingLink& b) { return a.score > b.score; });

@@ -5,6 +5,8 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include <algorithm>
+
 static std::uint64_t NextSeed() {
     static std::uint64_t seed = 0;
     return ++seed;

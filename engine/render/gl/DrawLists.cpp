@@ -8,6 +8,7 @@
 #include <epoxy/gl.h>
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <map>
 #include <span>
 

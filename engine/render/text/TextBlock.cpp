@@ -2,6 +2,8 @@
 
 #include "engine/render/text/TextLayout.h"
 
+#include <algorithm>
+
 static int workCount = 0;
 
 int TextBlock::workCount() { return ::workCount; }

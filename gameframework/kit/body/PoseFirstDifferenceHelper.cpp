@@ -6,6 +6,8 @@
 
 #include <fmt/format.h>
 
+#include <numeric>
+
 namespace Helper {
 
 void PoseFirstDifferenceHelper::Initialize(PoseFirstDifferenceConfig config) {

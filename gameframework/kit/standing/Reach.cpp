@@ -2,6 +2,8 @@
 
 #include "gameframework/kit/standing/ApparentDistance.h"
 
+#include <algorithm>
+
 constexpr double usualDistance = 3.1;
 constexpr double most = 1.3;           // beyond that, things would leave the picture
 constexpr float shoulderHeight = 1.2f; // where the picture is 2 high

@@ -2,6 +2,8 @@
 
 #include "gameframework/kit/MovingAverage.h"
 
+#include <glm/glm.hpp>
+
 class Pose;
 
 // Places what a game puts around a player, and spreads it for who stands nearer to the camera than usual. So

@@ -8,6 +8,7 @@
 #include "games/jump/detection/TimedValue.h"
 #include "pose/CvDetectionManager.h"
 
+#include <chrono>
 #include <optional>
 #include <string>
 #include <vector>

@@ -7,6 +7,8 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include <algorithm>
+
 namespace VidirIror {
 
 static constexpr float tailSeconds = 0.5f;

@@ -4,6 +4,8 @@
 #include "engine/scene/Component.h"
 #include "games/pong/court/Court.h"
 
+#include <map>
+
 class AudioSourceManager;
 
 namespace VidirIror {

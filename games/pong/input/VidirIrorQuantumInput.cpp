@@ -1,6 +1,7 @@
 #include "games/pong/input/VidirIrorQuantumInput.h"
 
 #include "engine/input/Pointer.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/configuration/Utils.h"
 

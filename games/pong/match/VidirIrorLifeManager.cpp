@@ -7,6 +7,8 @@
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "games/pong/court/CourtLook.h"
 
+#include <algorithm>
+
 namespace VidirIror {
 
 static constexpr float dotSpacing = 2.5f, dotSize = 2;

@@ -2,6 +2,8 @@
 
 #include "foundation/Logger.h"
 
+#include <algorithm>
+
 namespace VidirIror {
 
 void SimulationRun::Confirm(const std::vector<PlayerTick>& players) {

@@ -3,6 +3,8 @@
 #include "engine/core/Random.h"
 #include "games/pong/simulation/testing/ScriptedHand.h"
 
+#include <cmath>
+
 namespace VidirIror {
 
 namespace {

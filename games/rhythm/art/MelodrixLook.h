@@ -2,6 +2,8 @@
 
 #include "engine/render/Color.h"
 
+#include <glm/glm.hpp>
+
 namespace Rhythm {
 
 // The pool of the sports hall. Screens are laid out on a sheet of 1920 x 1080.

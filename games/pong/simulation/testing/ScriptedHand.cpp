@@ -2,6 +2,8 @@
 
 #include "games/pong/simulation/systems/VidirIrorPaddleSystem.h"
 
+#include <algorithm>
+
 namespace VidirIror {
 
 ScriptedHand::ScriptedHand(int player, Skill skill, int seed)

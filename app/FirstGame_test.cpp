@@ -1,8 +1,6 @@
 #include "app/AllScenes.h"
 #include "backend/OwnBackend.h"
-#include "engine/testing/TestTapper.h"
 #include "engine/video/VideoPlayer.h"
-#include "foundation/catalogue/SetupInstructionVideoStore.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/session/Session.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"

@@ -18,7 +18,6 @@
 #include "backend/generated/LogOut.h"
 #include "backend/generated/SaveJumpRopeUserInfo.h"
 #include "backend/generated/SaveSurvey.h"
-#include "backend/generated/UpdateUser.h"
 #include "engine/testing/TestWorld.h"
 #include "foundation/configuration/GlobalConfig.h"
 

@@ -18,7 +18,6 @@
 #include "engine/video/VideoPlayer.h"
 #include "gameframework/views/history/SessionVideoView.h"
 #include "gameframework/views/history/SessionVideoViewModel.h"
-#include "media/files/SessionFileManager.h"
 
 #include <fmt/format.h>
 

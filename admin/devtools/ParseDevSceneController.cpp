@@ -21,7 +21,6 @@
 #include "engine/render/Screen.h"
 #include "engine/storage/JsonRecord.h"
 #include "engine/storage/ProtectedStore.h"
-#include "engine/text/NumberText.h"
 #include "engine/text/TimeText.h"
 #include "engine/ui/FileDialog.h"
 #include "engine/ui/Label.h"

@@ -1,9 +1,6 @@
 #include "app/showcase/Targets.h"
 
 #include "app/showcase/Paper.h"
-#include "engine/render/components/LineRenderer.h"
-#include "engine/render/components/ShapeRenderer.h"
-#include "engine/render/components/TextRenderer.h"
 #include "engine/ui/Look.h"
 
 static ShapeLook Disc(const Color& color) { return {.kind = ShapeKind::Ellipse, .color = color}; }

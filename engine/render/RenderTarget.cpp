@@ -1,7 +1,6 @@
 #include "engine/render/RenderTarget.h"
 
 #include "engine/async/Waits.h"
-#include "engine/render/Screen.h"
 
 #include <epoxy/gl.h>
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/SceneObject.h"
 
 void RunningComponents::Add(Component& component) {
     if (!std::exchange(component.isListed_, true))

@@ -1,7 +1,6 @@
 #include "engine/ui/ShapeImage.h"
 
 #include "engine/render/Drawing.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 
 void ShapeImage::Draw(Drawing& drawing, const glm::mat4& transform) {

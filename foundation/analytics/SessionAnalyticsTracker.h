@@ -2,7 +2,6 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
-#include "foundation/catalogue/GameId.h"
 
 #include <memory>
 #include <vector>

@@ -1,6 +1,5 @@
 #include "foundation/startup/DeepLinkManager.h"
 
-#include "engine/storage/JsonRecord.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AppEvents.h"
 #include "foundation/services/DeepLinkService.h"

@@ -1,4 +1,3 @@
-#include "engine/device/Device.h"
 #include "engine/testing/InterfaceTest.h"
 #include "engine/testing/TestServer.h"
 #include "engine/text/Localization.h"

@@ -1,7 +1,6 @@
 #include "gameframework/managers/BaseGameManager.h"
 
 #include "engine/core/World.h"
-#include "engine/ui/widgets/Button.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
 #include "foundation/catalogue/ActivityBase.h"

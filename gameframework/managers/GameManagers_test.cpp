@@ -2,7 +2,6 @@
 #include "engine/device/Permissions.h"
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestWorld.h"
-#include "engine/ui/Elements.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/settings/GameDataStore.h"

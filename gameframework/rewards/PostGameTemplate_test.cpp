@@ -7,7 +7,6 @@
 #include "progression/postgame/BunnyHopSummaryView.h"
 #include "progression/postgame/ClaimRewardResultView.h"
 #include "progression/postgame/ClaimRewardView.h"
-#include "progression/postgame/PlainViews.h"
 #include "progression/postgame/RewardProgressView.h"
 #include "progression/postgame/RewardTileView.h"
 #include "progression/postgame/ScoreSummaryView.h"

@@ -1,7 +1,6 @@
 #include "gameframework/videos/DemoVideo.h"
 
 #include "engine/async/Waits.h"
-#include "engine/core/World.h"
 #include "gameframework/videos/ScriptedVideo.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "engine/async/Waits.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/motion/Tween.h"
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/ui/Look.h"
 #include "gameframework/GameCatalogue.h"

@@ -8,7 +8,6 @@
 #include "foundation/performance/AdaptiveQualitySettings.h"
 #include "foundation/performance/FPSCounter.h"
 #include "gameframework/ingame/ARGameCore.h"
-#include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/ingame/BasicSessionController.h"
 #include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/ingame/CompetitiveSessionController.h"

@@ -5,7 +5,6 @@
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/TextField.h"
 #include "foundation/session/Session.h"
-#include "foundation/testing/TestReports.h"
 #include "gameframework/testing/TestGameScene.h"
 #include "games/pong/SpacePong.h"
 #include "games/pong/match/VidirIrorLifeManager.h"

@@ -4,7 +4,6 @@
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
-#include "foundation/ui/widgets/OnOffState.h"
 #include "foundation/ui/widgets/Tooltip.h"
 #include "gameframework/ingame/summary/Confetti.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"

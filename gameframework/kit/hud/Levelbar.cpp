@@ -1,6 +1,5 @@
 #include "gameframework/kit/hud/Levelbar.h"
 
-#include "engine/async/Waits.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/Tween.h"
 #include "engine/render/Camera.h"

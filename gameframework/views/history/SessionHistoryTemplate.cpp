@@ -4,7 +4,6 @@
 #include "engine/ui/interaction/ArrowNavigation.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/ui/ViewTemplate.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
 #include "foundation/ui/widgets/LoadingIndicator.h"
 #include "gameframework/views/GameBackground.h"

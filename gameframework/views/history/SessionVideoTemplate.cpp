@@ -6,7 +6,6 @@
 #include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/video/VideoPlayer.h"
 #include "foundation/ui/ViewTemplate.h"
-#include "foundation/ui/scaling/PlaceByOrientation.h"
 #include "foundation/ui/scaling/WholeScreenScaler.h"
 #include "foundation/ui/widgets/LoadingIndicator.h"
 #include "gameframework/views/history/SessionVideoView.h"

@@ -1,6 +1,5 @@
 #include "gameframework/views/history/SessionVideoView.h"
 
-#include "engine/async/TaskGroups.h"
 #include "engine/input/Keys.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/NumberText.h"

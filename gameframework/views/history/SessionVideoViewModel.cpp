@@ -1,7 +1,6 @@
 #include "gameframework/views/history/SessionVideoViewModel.h"
 
 #include "backend/ParseGraphQLManager.h"
-#include "backend/generated/DeleteGameSessionVideo.h"
 #include "backend/generated/GetGameSessionByLocalId.h"
 #include "engine/async/TaskGroups.h"
 #include "foundation/Logger.h"

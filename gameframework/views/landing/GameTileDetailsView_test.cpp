@@ -4,7 +4,6 @@
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
 #include "foundation/settings/PlayerPrefsStore.h"
-#include "foundation/tiles/GameFlexiblePlayerNumberSelectorViewModel.h"
 #include "foundation/ui/ViewManager.h"
 #include "gameframework/testing/TestBackend.h"
 #include "gameframework/testing/TestGames.h"

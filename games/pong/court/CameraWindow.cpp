@@ -2,7 +2,6 @@
 
 #include "engine/render/Drawing.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Look.h"
 #include "engine/ui/UIImage.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "pose/CvDetectionManager.h"

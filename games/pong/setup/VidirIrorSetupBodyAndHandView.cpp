@@ -13,7 +13,6 @@
 #include "games/pong/setup/VidirIrorSetupManager.h"
 #include "pose/body/PoseDetection.h"
 #include "pose/body/PoseHelpers.h"
-#include "pose/common/BasicUtils.h"
 
 namespace VidirIror {
 

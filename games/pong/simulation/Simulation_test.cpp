@@ -1,7 +1,6 @@
 #include "games/pong/simulation/Simulation.h"
 
 #include "games/pong/simulation/Commands.h"
-#include "games/pong/simulation/systems/VidirIrorBallSystem.h"
 #include "games/pong/simulation/systems/VidirIrorBotPlayAction.h"
 #include "games/pong/simulation/systems/VidirIrorPaddleSystem.h"
 #include "games/pong/simulation/testing/ScriptedHand.h"

@@ -4,7 +4,6 @@
 #include "engine/async/Task.h"
 #include "engine/async/Waits.h"
 #include "engine/core/Log.h"
-#include "engine/input/Keys.h"
 #include "engine/input/Pointer.h"
 #include "engine/render/Color.h"
 #include "engine/scene/Ref.h"

@@ -2,7 +2,6 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/Names.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/storage/JsonRecord.h"
 
 namespace Rhythm {

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Ref.h"
 #include "games/rhythm/beatmap/NoteItem.h"
-#include "games/rhythm/notes/CrazyNote.h"
 #include "games/rhythm/spawning/TargetGenerationCore.h"
 #include "pose/motion/CrazyMotionDetector.h"
 

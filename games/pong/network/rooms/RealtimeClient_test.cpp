@@ -6,7 +6,6 @@
 #include "engine/testing/TestWorld.h"
 #include "games/pong/network/PhotonClientIdProvider.h"
 #include "games/pong/network/rooms/RoomService.h"
-#include "games/pong/simulation/kit/Bytes.h"
 
 #include <gmock/gmock.h>
 

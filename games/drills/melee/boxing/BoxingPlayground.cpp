@@ -50,7 +50,7 @@ PunchingAttackDetector& AddPunchDetector(
         hand == OwnHand::Left ? Pose::kRightShoulderNodeIndex : Pose::kLeftShoulderNodeIndex;
     punches.validTimeWindow = 0.45f;
     // The smaller players look, the more the depth of a bent arm jumps by itself.
-    punches.sensitivity = 0.25f;
+    punches.idleThreshold = 20;
     punches.leastReach = 80;
 
     PunchingAttackDetector& detector = object.Add<PunchingAttackDetector>();

@@ -5,6 +5,7 @@
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/GameCatalogue.h"
+#include "gameframework/testing/MissingVideos.h"
 #include "gameframework/testing/TestPerson.h"
 #include "games/jump/bunnyhop/BunnyHop.h"
 #include "games/jump/bunnyhop/character/BunnyHopCharacterGameStateController.h"
@@ -12,8 +13,6 @@
 #include "games/jump/bunnyhop/summary/JumpLevelSummaryView.h"
 #include "home/HomeScenes.h"
 #include "home/HomeView.h"
-
-#include <gmock/gmock.h>
 
 using namespace BunnyHop;
 
@@ -39,12 +38,7 @@ public:
         person.frameSeconds = 0.1f;
     }
 
-    ~Program() {
-        for (const std::string& error : world.TakeErrors()) // who only tests has no videos
-            EXPECT_THAT(error,
-                testing::ContainsRegex(
-                    "mp4 cannot be played|Failed load video|Failed to download|get video path"));
-    }
+    ~Program() { ExpectNoErrorButMissingVideos(world); }
 
     void OpenMap() {
         person.Tap("ZedudeJump");

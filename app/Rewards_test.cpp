@@ -4,6 +4,7 @@
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
 #include "gameframework/rewards/RewardsDemo.h"
+#include "gameframework/testing/MissingVideos.h"
 #include "gameframework/testing/TestBackend.h"
 #include "gameframework/testing/TestPerson.h"
 #include "games/drills/whackamole/MoleDemoPlayer.h"
@@ -14,8 +15,6 @@
 #include "progression/landing/ModSelectionScrollTileView.h"
 #include "progression/postgame/ClaimRewardResultView.h"
 #include "progression/postgame/PlainViews.h"
-
-#include <gmock/gmock.h>
 
 namespace {
 
@@ -40,12 +39,7 @@ public:
         person.Wait(0.5f);
     }
 
-    ~Program() {
-        for (const std::string& error : world.TakeErrors()) // who only tests has no videos
-            EXPECT_THAT(error,
-                testing::ContainsRegex(
-                    "mp4 cannot be played|Failed load video|Failed to download|get video path"));
-    }
+    ~Program() { ExpectNoErrorButMissingVideos(world); }
 
     void StartRound() {
         person.Tap("Play");

@@ -4,6 +4,7 @@
 #include "foundation/configuration/Utils.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/GameCatalogue.h"
+#include "gameframework/testing/MissingVideos.h"
 #include "gameframework/testing/TestBackend.h"
 #include "gameframework/testing/TestPerson.h"
 
@@ -30,12 +31,7 @@ protected:
         world.scenes.Register("HomeUIScene", [](SceneObject&) {});
     }
 
-    ~TestGameScene() override {
-        for (const std::string& error : world.TakeErrors()) // who only tests has no videos
-            EXPECT_THAT(error,
-                testing::ContainsRegex("mp4 cannot be played|Failed load video|Failed to download|get video "
-                                       "path|no asset ./videos"));
-    }
+    ~TestGameScene() override { ExpectNoErrorButMissingVideos(world); }
 
     template <class T> static Ref<T> Find() { return TestPerson::Find<T>(); }
 

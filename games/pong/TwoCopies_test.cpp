@@ -11,6 +11,7 @@
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/GameCatalogue.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/testing/MissingVideos.h"
 #include "games/pong/PongDemoPlayer.h"
 #include "games/pong/SpacePong.h"
 #include "games/pong/network/rooms/RoomService.h"
@@ -21,7 +22,6 @@
 #include "pose/networks/MlProcessorUtils.h"
 
 #include <fcntl.h>
-#include <gmock/gmock.h>
 #include <spawn.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
@@ -54,12 +54,7 @@ protected:
         games.RegisterScenes(world.scenes);
     }
 
-    ~Copy() override {
-        for (const std::string& error : world.TakeErrors())
-            EXPECT_THAT(error,
-                testing::ContainsRegex(
-                    "mp4 cannot be played|Failed load video|Failed to download|get video path"));
-    }
+    ~Copy() override { ExpectNoErrorButMissingVideos(world); }
 
     // The server's clock is the real one, so frames keep to it as well as they can.
     void WaitUntil(const std::function<bool()>& condition) {

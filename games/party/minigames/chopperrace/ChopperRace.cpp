@@ -118,8 +118,8 @@ static void AddCourse(MinigameStage& stage) {
 static ChopperBehavior& AddChopper(SceneObject& scene, int playerIndex) {
     SceneObject& object = AddObjectAt(scene, "Chopper", {SideOf(playerIndex) * padX, padTop + chopperRadius});
     ChopperBehavior& chopper = object.Add<ChopperBehavior>();
-    chopper.body = AddBody(object, 0.65f);
-    chopper.body->drag = 3.5f; // so that who flaps a little less is only a little slower
+    chopper.body = AddBody(object, 0.59f);
+    chopper.body->drag = 3.8f; // so that who flaps a little less is only a little slower
     chopper.body->canTurn = false;
     AddCircle(object, chopperRadius);
     chopper.audioSource = object.Add<AudioSource>([](AudioSource& source) { source.SetVolume(0.5f); });

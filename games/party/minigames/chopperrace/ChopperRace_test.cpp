@@ -49,12 +49,16 @@ TEST_F(ChopperRaceTest, WildFlappingReachesTheTopAtALimitedSpeed) {
 }
 
 TEST_F(ChopperRaceTest, ASlowCameraNeitherLiftsNorHoldsDown) {
-    for (const int posesPerSecond : {30, 20, 15, 10}) {
+    const auto heightAfterFlapping = [this](int posesPerSecond) {
         chopper(0).body->Stop();
         chopper(0).transform().SetPosition({-0.9f, 0.5f, 0});
         Flap(0.7f, 5, posesPerSecond);
-        EXPECT_NEAR(chopper(0).transform().position().y, 1.15f, 0.05f) << posesPerSecond;
-    }
+        return chopper(0).transform().position().y;
+    };
+    const float usual = heightAfterFlapping(30);
+    EXPECT_GT(usual, 1);
+    for (const int posesPerSecond : {20, 15, 10})
+        EXPECT_NEAR(heightAfterFlapping(posesPerSecond), usual, 0.05f) << posesPerSecond;
 }
 
 TEST_F(ChopperRaceTest, TheBestHeightCountsWhenTheTimeIsUp) {

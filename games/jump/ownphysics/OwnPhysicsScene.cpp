@@ -1,4 +1,5 @@
 #include "games/jump/ownphysics/OwnPhysicsScene.h"
+#include "gameframework/kit/ObjectAt.h"
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
@@ -161,18 +162,12 @@ void AddGeneratedLevel(SceneObject& scene) {
 
 // ---- Beside the level --------------------------------------------------------------------------------
 
-SceneObject& AddAt(SceneObject& parent, const char* name, glm::vec2 position) {
-    SceneObject& object = parent.Add(name);
-    object.transform().SetLocalPosition({position, 0});
-    return object;
-}
-
 void AddMushroom(SceneObject& scene, glm::vec2 foot) {
-    SceneObject& object = AddAt(scene, "Mushroom", foot);
+    SceneObject& object = AddObjectAt(scene, "Mushroom", foot);
     object.tag = "JumpMushroom";
     AddBox(object, {0.14f, 0.06f}, 0.13f, true);
     SceneObject& stem = object.Add("Stem");
-    AddSticker(AddAt(stem, "Model", {0, 0.1f}), "mushroom", 0.22f).order = itemOrder;
+    AddSticker(AddObjectAt(stem, "Model", {0, 0.1f}), "mushroom", 0.22f).order = itemOrder;
 
     JumpMushroom& mushroom = object.Add<JumpMushroom>();
     mushroom.animator = stem.Add<Animator>();
@@ -185,7 +180,7 @@ void AddMushroom(SceneObject& scene, glm::vec2 foot) {
 }
 
 void AddFruit(SceneObject& scene, const char* tag, const char* figure, glm::vec2 position) {
-    SceneObject& object = AddAt(scene, figure, position);
+    SceneObject& object = AddObjectAt(scene, figure, position);
     object.tag = tag;
     AddBox(object, glm::vec2(0.16f), 0, true);
     SceneObject& model = object.Add("Model");
@@ -202,7 +197,7 @@ void AddFruit(SceneObject& scene, const char* tag, const char* figure, glm::vec2
 // Carries the platformer's character, which the arrows move.
 void AddFerry(SceneObject& scene, glm::vec2 position) {
     constexpr glm::vec2 passengerSize(0.14f, 0.2f);
-    SceneObject& ferry = AddAt(scene, "Ferry", position);
+    SceneObject& ferry = AddObjectAt(scene, "Ferry", position);
     ferry.transform().SetLocalScale(glm::vec3(columnWidth));
     ferry.Add<Platformer::PathMovement>([](Platformer::PathMovement& path) {
         path.points = {{{0, 0}, 1}, {{0.4f, 0}, 1}};
@@ -213,7 +208,7 @@ void AddFerry(SceneObject& scene, glm::vec2 position) {
     AddBox(deck, {1, 0.2f}, 0.1f, true);
     deck.Add<TakeJumpPlayerIfColliding>();
 
-    SceneObject& passenger = AddAt(scene, "Passenger", position);
+    SceneObject& passenger = AddObjectAt(scene, "Passenger", position);
     AddBox(passenger, passengerSize, passengerSize.y / 2, true);
     passenger.Add<Platformer::CharacterInput>();
     passenger.Add<Platformer::Character>();
@@ -227,7 +222,7 @@ void AddFerry(SceneObject& scene, glm::vec2 position) {
 // Begins to turn when the player comes near.
 void AddFerrisWheel(SceneObject& scene, glm::vec2 position) {
     constexpr float radius = 0.42f;
-    JumpFerrisWheel& wheel = AddAt(scene, "FerrisWheel", position).Add<JumpFerrisWheel>();
+    JumpFerrisWheel& wheel = AddObjectAt(scene, "FerrisWheel", position).Add<JumpFerrisWheel>();
     wheel.center = wheel.object().Add("Center");
     wheel.background = wheel.center->Add<SpriteRenderer>();
     wheel.background->picture = Picture("icons/ferris-wheel-rim");
@@ -239,7 +234,7 @@ void AddFerrisWheel(SceneObject& scene, glm::vec2 position) {
     for (std::size_t i = 0; i < wheel.cabins.size(); ++i) {
         const float angle = glm::pi<float>() * (1 - float(i) / float(wheel.cabins.size() / 2));
         const glm::vec2 place = radius * glm::vec2(std::cos(angle), std::sin(angle));
-        SceneObject& cabin = AddAt(wheel.object(), "Cabin", place);
+        SceneObject& cabin = AddObjectAt(wheel.object(), "Cabin", place);
         cabin.transform().SetLocalScale(glm::vec3(0.2f));
         FillPlatform(cabin, ThemeOf(ThemeId::Basic)->movingPlatformRuleTile, {});
         cabin.Add<RigidBody>().canTurn = false;
@@ -249,7 +244,7 @@ void AddFerrisWheel(SceneObject& scene, glm::vec2 position) {
                            })};
     }
 
-    SceneObject& entrance = AddAt(scene, "Entrance", position);
+    SceneObject& entrance = AddObjectAt(scene, "Entrance", position);
     const glm::vec2 size = 2.0f * glm::vec2(radius, position.y); // down to the floor
     AddBox(entrance, size, 0, true);
     entrance.Add<SpriteRenderer>([&](SpriteRenderer& sprite) {

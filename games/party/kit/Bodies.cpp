@@ -4,12 +4,6 @@
 
 namespace Bomblin {
 
-SceneObject& AddObjectAt(SceneObject& parent, std::string name, glm::vec2 position) {
-    SceneObject& object = parent.Add(std::move(name));
-    object.transform().SetLocalPosition({position, 0});
-    return object;
-}
-
 RigidBody& AddBody(SceneObject& object, float mass, float gravityScale) {
     return object.Add<RigidBody>([=](RigidBody& body) {
         body.mass = mass;

@@ -7,10 +7,10 @@
 #include "engine/physics/Touching.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
+#include "gameframework/kit/ObjectAt.h"
 #include "gameframework/kit/body/CustomLabel.h"
 
 #include <array>
-#include <string>
 
 // Short ways to give the things of a minigame their physics.
 namespace Bomblin {
@@ -18,7 +18,6 @@ namespace Bomblin {
 inline Layers ToolLayer() { return LayerNamed("PartyTool"); }
 inline Layers WallLayer() { return LayerNamed("PartyWall"); }
 
-SceneObject& AddObjectAt(SceneObject& parent, std::string name, glm::vec2 position);
 RigidBody& AddBody(SceneObject& object, float mass, float gravityScale = 1);
 CircleCollider& AddCircle(SceneObject& object, float radius);
 BoxCollider& AddBox(SceneObject& object, glm::vec2 size);

@@ -1,4 +1,5 @@
 #include "games/jump/bunnyhop/levels/LevelGridTemplate.h"
+#include "gameframework/kit/ObjectAt.h"
 
 #include "engine/motion/Easing.h"
 #include "engine/motion/EffectSequence.h"
@@ -44,12 +45,6 @@ constexpr float itemHeight = 0.15f;   // of its middle
 constexpr float hopClearance = 0.18f; // above the row that a throw is meant to reach
 constexpr int liftRows = 3;
 
-SceneObject& AddAt(SceneObject& parent, const char* name, glm::vec2 position) {
-    SceneObject& object = parent.Add(name);
-    object.transform().SetLocalPosition({position, 0});
-    return object;
-}
-
 Collider& AddTrigger(SceneObject& object, glm::vec2 size, float height = 0) {
     return object.Add<BoxCollider>([&](BoxCollider& trigger) {
         trigger.isTrigger = true;
@@ -60,7 +55,7 @@ Collider& AddTrigger(SceneObject& object, glm::vec2 size, float height = 0) {
 
 // The upper left corner of cell (0, 0) is at `corner`.
 TileMap& AddTileMap(SceneObject& parent, const char* name, glm::vec2 corner, float thickness, Layers layer) {
-    SceneObject& object = AddAt(parent, name, corner - glm::vec2(0, thickness));
+    SceneObject& object = AddObjectAt(parent, name, corner - glm::vec2(0, thickness));
     object.layer = layer;
     TileMap& map = object.Add<TileMap>();
     map.order = platformOrder;
@@ -76,14 +71,14 @@ void SetTile(TileMap& map, int column, int row, const TileRef& tile) {
 // ---- Items -------------------------------------------------------------------------------------------
 
 SceneObject& AddFigure(SceneObject& item, const std::string& figure, float size, glm::vec2 offset = {0, 0}) {
-    SceneObject& model = AddAt(item, "Model", offset);
+    SceneObject& model = AddObjectAt(item, "Model", offset);
     AddSticker(model, figure, size).order = itemOrder;
     return model;
 }
 
 template <class Item>
 Item& AddItem(SceneObject& items, const std::string& figure, float size, glm::vec2 foot, const char* sound) {
-    SceneObject& object = AddAt(items, figure.c_str(), foot + glm::vec2(0, itemHeight));
+    SceneObject& object = AddObjectAt(items, figure.c_str(), foot + glm::vec2(0, itemHeight));
     AddTrigger(object, glm::vec2(0.16f));
     Item& item = object.Add<Item>();
     item.model = AddFigure(object, figure, size);
@@ -106,7 +101,7 @@ Item& AddPowerUp(SceneObject& items, const char* figure, glm::vec2 foot, const c
 }
 
 void AddMushroom(SceneObject& items, glm::vec2 foot) {
-    SceneObject& object = AddAt(items, "mushroom", foot);
+    SceneObject& object = AddObjectAt(items, "mushroom", foot);
     AddTrigger(object, {0.14f, 0.06f}, 0.13f); // out of reach from two rows below
     SceneObject& stem = object.Add("Stem");
     AddFigure(stem, "mushroom", 0.22f, {0, 0.1f});
@@ -119,7 +114,7 @@ void AddMushroom(SceneObject& items, glm::vec2 foot) {
 }
 
 BHFlag& AddFlag(SceneObject& items, glm::vec2 foot) {
-    SceneObject& object = AddAt(items, "flag", foot);
+    SceneObject& object = AddObjectAt(items, "flag", foot);
     AddTrigger(object, {0.24f, 0.2f}, 0.25f);
     AddFigure(object, "goal-flag", 0.4f, {0.1f, 0.19f});
 
@@ -136,7 +131,7 @@ Collider& AddStandingTrigger(SceneObject& platform, float width) {
 }
 
 void AddFragilePlatform(SceneObject& container, glm::vec2 top) {
-    SceneObject& object = AddAt(container, "FragilePlatform", top);
+    SceneObject& object = AddObjectAt(container, "FragilePlatform", top);
     object.layer = OneWayLayer();
     FragilePlatform& platform = object.Add<FragilePlatform>();
     platform.edgeCollider = object.Add<EdgeCollider>();
@@ -162,7 +157,7 @@ void AddFragilePlatform(SceneObject& container, glm::vec2 top) {
 // Two chevrons that point along the way.
 void AddArrows(SceneObject& platform, bool isLift) {
     for (const float side : {-1.0f, 1.0f})
-        AddAt(platform, "Arrow", {side * 0.09f, -0.052f}).Add<LineRenderer>([&](LineRenderer& arrow) {
+        AddObjectAt(platform, "Arrow", {side * 0.09f, -0.052f}).Add<LineRenderer>([&](LineRenderer& arrow) {
             constexpr float half = 0.024f;
             arrow.order = platformOrder + 1;
             arrow.points = {{-half / 2, half, 0}, {half / 2, 0, 0}, {-half / 2, -half, 0}};
@@ -174,7 +169,7 @@ void AddArrows(SceneObject& platform, bool isLift) {
 void AddMovingPlatform(JumpLevelGrid& grid, int firstColumn, int width, int row, bool isLift) {
     const float middle = ColumnMiddle(float(firstColumn) + float(width - 1) / 2);
     SceneObject& object =
-        AddAt(*grid.movingPlatformContainer, isLift ? "Lift" : "MovingPlatform", {middle, RowTop(row)});
+        AddObjectAt(*grid.movingPlatformContainer, isLift ? "Lift" : "MovingPlatform", {middle, RowTop(row)});
     AddTileMap(object, "Bar", {-float(width) * columnWidth / 2, 0}, ledgeThickness, OneWayLayer())
         .Fill({0, 0}, {width, 1}, grid.defaultMoivngPlatformTile);
     AddArrows(object, isLift);
@@ -199,7 +194,7 @@ void AddMovingPlatform(JumpLevelGrid& grid, int firstColumn, int width, int row,
 void AddBlock(JumpLevelGrid& grid, int column, int row) {
     SetTile(*grid.blockPlatformTilemap, column, row, grid.defaultBlockPlatformTile);
     SceneObject& below =
-        AddAt(grid.object(), "PushAway", {ColumnMiddle(float(column)), RowTop(row) - blockThickness});
+        AddObjectAt(grid.object(), "PushAway", {ColumnMiddle(float(column)), RowTop(row) - blockThickness});
     AddTrigger(below, {columnWidth, 0.04f});
     below.Add<BHPushAwayOnTouch>();
 }

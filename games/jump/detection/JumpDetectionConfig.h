@@ -32,6 +32,7 @@ struct JumpDetectionConfig {
     float jumpVelocityThreshold = 0;
     float jumpDisplacementThreshold = 0; // the least rise from the lowest point; 0 asks for none
     bool mustLeaveGround = false;        // as GroundContact tells
+    bool mayTakeTwoSamples = false;      // where the window has one only, and that is too slow
     int jumpSampleSize = 1;
     Deviation jumpDeviation = Deviation::Mean;
     Event<JumpDetectionInfo> onJumpDetected = {};

@@ -37,10 +37,9 @@ void VelocityBasedJumpDetector::OnStart() {
 void VelocityBasedJumpDetector::Detect() {
     ground_.Add(poseVelocityTracker->bodyHeights, jumping);
     for (auto config = jumpDetectionConfigs.rbegin(); config != jumpDetectionConfigs.rend(); ++config) {
-        const bool hasJumped = DetectJump(*config);
+        if (DetectJump(*config))
+            return; // the velocities still hold the landing before
         DetectFall(*config);
-        if (hasJumped)
-            return;
     }
 }
 
@@ -106,7 +105,9 @@ bool VelocityBasedJumpDetector::DetectJump(const JumpDetectionConfig& config) {
     const std::vector<TimedValue> samples = GetSamples(config);
     if (samples.empty())
         return false;
-    const float velocity = Reduce(config.jumpDeviation, samples);
+    float velocity = Reduce(config.jumpDeviation, samples);
+    if (config.mayTakeTwoSamples && samples.size() == 1)
+        velocity = std::max(velocity, Reduce(config.jumpDeviation, NewestVelocities(2)));
     if (velocity <= config.jumpVelocityThreshold)
         return false;
 
@@ -180,8 +181,9 @@ void VelocityBasedJumpDetector::Log(const std::string& text) const {
         Logger::Log("VelocityBasedJumpDetector " + text);
 }
 
-// The numbers come from recordings of people who jump, skip, squat, dance and box. They hold from 12 poses a
-// second on, where a quick skip has five.
+// The numbers come from recordings of people who jump, skip, squat, dance and box. They hold from 10 poses a
+// second on, where a quick skip has four: one of them may come just before the body is higher than at rest,
+// and the next one when it has slowed down, so two count together.
 VelocityBasedJumpDetector& AddJumpDetector(
     SceneObject& parent, CvDetectionManager& detection, int playerIndex) {
     SceneObject& object = parent.Add("JumpDetector");
@@ -199,6 +201,7 @@ VelocityBasedJumpDetector& AddJumpDetector(
             .jumpVelocityThreshold = 0.7f,
             .jumpDisplacementThreshold = 0.09f,
             .mustLeaveGround = true,
+            .mayTakeTwoSamples = true,
             .fallVelocityThreshold = -0.3f,
             .fallSampleSize = 2});
     });

@@ -76,11 +76,20 @@ TEST_F(VelocityJumps, LowSkipsCountAndGettingUpDoesNotHoweverMuchOfTheLegsIsSeen
     }
 }
 
-TEST_F(VelocityJumps, QuickHopsCountAlsoWithFewPoses) {
-    Move(std::vector(30, 0), 0.08f);
-    for (int i = 0; i < 20; ++i)
-        Move({-2, 3, 4, 4, 1}, 0.08f);
-    EXPECT_EQ(jumps, 20);
+// However the poses of a slow camera fall into the hops.
+TEST_F(VelocityJumps, QuickHopsCountOnceAlsoWithFewPoses) {
+    const struct {
+        float interval;
+        std::vector<int> hop;
+    } cases[] {
+        {0.08f, {-2, 3, 4, 4, 1}}, {0.12f, {-4, 1, 5, 1}}, {0.1f, {-3, -1, 4, 4}}, {0.1f, {-1, 4, 9, 11, 8}}};
+    for (const auto& [interval, hop] : cases) {
+        Move(std::vector(30, 0), interval);
+        jumps = 0;
+        for (int i = 0; i < 20; ++i)
+            Move(hop, interval);
+        EXPECT_EQ(jumps, 20) << testing::PrintToString(hop);
+    }
 }
 
 TEST_F(VelocityJumps, AWaveringScaleIsNoJump) {

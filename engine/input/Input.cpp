@@ -34,7 +34,7 @@ void Input::Press::Set(bool isNowHeld) {
 static bool BelongsToText(Key key) {
     const bool isModifier = key >= Key::LeftShift && key <= Key::RightAlt;
     const bool isFunctionKey = key >= Key::F1 && key <= Key::F12;
-    return !isModifier && !isFunctionKey && key != Key::Escape;
+    return !isModifier && !isFunctionKey;
 }
 
 Input::Press Input::keyPress(Key key) const {

@@ -49,8 +49,8 @@ public:
 
     Event<InputEvent> happened;
 
-    // While somebody types, the keys belong to the text: nobody else sees more of them than Escape, the
-    // function keys and Shift, Control and Alt.
+    // While somebody types, the keys belong to the text: nobody else sees more of them than the function
+    // keys and Shift, Control and Alt. So Escape ends the typing, and closes nothing.
     void SetTyping(bool isTyping);
 
     struct Press {

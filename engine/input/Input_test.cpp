@@ -56,7 +56,7 @@ TEST_F(InputTest, WhatIsTypedIsNoCommandForOthers) {
     input.Press(Key::LeftAlt);
     world.Step(0.1f);
     EXPECT_EQ(StateOf(Key::R), "");
-    EXPECT_EQ(StateOf(Key::Escape), "down held ");
+    EXPECT_EQ(StateOf(Key::Escape), "");
     EXPECT_EQ(StateOf(Key::LeftAlt), "down held ");
 
     // The key that ends the typing still belongs to it.

@@ -229,6 +229,18 @@ TEST_F(ViewManagerTest, TheBackKeyClosesAnOpenDropDownBeforeItsView) {
     EXPECT_THAT(manager.viewStack, IsEmpty());
 }
 
+TEST_F(ViewManagerTest, TheBackKeyEndsTypingBeforeItClosesTheView) {
+    TextField& field = AddTextField(Open("a"), {});
+    field.Focus();
+    input.Type("Ada");
+    input.Tap(Key::Escape);
+    EXPECT_FALSE(field.isFocused());
+    EXPECT_EQ(field.text(), "Ada");
+    EXPECT_EQ(manager.viewStack.size(), 1u);
+    input.Tap(Key::Escape);
+    EXPECT_THAT(manager.viewStack, IsEmpty());
+}
+
 TEST_F(ViewManagerTest, OneTransitionAtATimeCoversTheScreen) {
     const auto transition = SceneTransitionView::StandardTemplate();
     EXPECT_THROW(manager.PushGamePlayTransitionView(transition, 1).result(), std::runtime_error);

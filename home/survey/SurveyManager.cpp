@@ -43,12 +43,8 @@ void SurveyManager::OnFrame() {
     HandleBackKey();
 }
 
-// In a text field, it only ends the typing.
 void SurveyManager::HandleBackKey() {
-    const bool wasTyping = isTyping_;
-    const Ref<TextField> field = object().FindInChildren<TextField>();
-    isTyping_ = field && field->isFocused();
-    if (!WentDown(Key::Escape) || wasTyping || !HasKeys(*this))
+    if (!WentDown(Key::Escape) || !HasKeys(*this))
         return;
     if (welcomePage->IsActive())
         SkipSurvey();

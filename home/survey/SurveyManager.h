@@ -64,5 +64,4 @@ private:
     Task<void> FadeTo(float alpha, float seconds);
 
     bool isEnding_ = false; // the first ending wins
-    bool isTyping_ = false;
 };

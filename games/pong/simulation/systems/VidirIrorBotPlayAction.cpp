@@ -19,6 +19,7 @@ VidirIrorBotPlayAction::VidirIrorBotPlayAction(Tick& tick, VidirIrorPaddle& padd
     : tickNumber_(tick.number()),
       tuning_(tick.tuning()),
       config_(tick.rules.botConfig),
+      game_(tick.game()),
       ball_(tick.state.ball),
       random_(tick.state.random),
       paddle_(paddle) {}
@@ -89,8 +90,38 @@ Fixed2 VidirIrorBotPlayAction::AimAtImpact() {
     const Weights weights = DrawWeights(isComing ? seconds : noImpact);
     const Fixed2 sum =
         position.xy() * weights.ball + impact * weights.impact + paddle_.position.xy() * weights.paddle;
-    return sum / (weights.ball + weights.impact + weights.paddle)
-        + random_.PlusOrMinus(config_.targetPositionError);
+    const Fixed2 error = isComing ? DrawTargetPositionError(impact, velocity)
+                                  : random_.PlusOrMinus(config_.targetPositionError);
+    return sum / (weights.ball + weights.impact + weights.paddle) + error;
+}
+
+// While it is behind it takes more care. It aims closer, and for each point that it lacks it considers one
+// more place. From the best of them, the ball goes back nearest to a side wall.
+Fixed2 VidirIrorBotPlayAction::DrawTargetPositionError(Fixed2 impact, Fixed3 velocity) {
+    const int pointsBehind = PointsBehind();
+    const Fixed2 most = config_.targetPositionError * (1 - config_.carePerPointBehind * pointsBehind);
+    Fixed2 best = random_.PlusOrMinus(most);
+    for (int point = 0; point < pointsBehind; ++point) {
+        const Fixed2 other = random_.PlusOrMinus(most);
+        if (DistanceOfReturnFromMiddle(impact, velocity, other)
+            > DistanceOfReturnFromMiddle(impact, velocity, best))
+            best = other;
+    }
+    return best;
+}
+
+// The paddle bulges, so the ball goes away from its middle.
+Fixed VidirIrorBotPlayAction::DistanceOfReturnFromMiddle(
+    Fixed2 impact, Fixed3 velocity, Fixed2 paddleOffset) const {
+    const Fixed steepest = tuning_.ballSpec.maxXyToZSpeedRatio;
+    const Fixed slope = velocity.x / Abs(velocity.z) - 2 * tuning_.paddleSpec.curvature.x * paddleOffset.x;
+    const Fixed way = 2 * tuning_.paddleSpec.planeZPosition * std::clamp(slope, -steepest, steepest);
+    return Abs(AdjustBallPositionForWallReflections({impact.x + way, 0}).x);
+}
+
+int VidirIrorBotPlayAction::PointsBehind() const {
+    const int own = paddle_.player;
+    return std::max(0, game_.players[1 - own].gamePoints - game_.players[own].gamePoints);
 }
 
 // Far off it mostly stays, then it follows the ball, and only near does it see where the ball will be.

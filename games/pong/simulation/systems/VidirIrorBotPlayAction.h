@@ -26,6 +26,9 @@ private:
     Fixed2 AimThroughBall();
     Fixed2 AimAtImpact();
     Weights DrawWeights(Fixed timeToImpact);
+    Fixed2 DrawTargetPositionError(Fixed2 impact, Fixed3 velocity);
+    Fixed DistanceOfReturnFromMiddle(Fixed2 impact, Fixed3 velocity, Fixed2 paddleOffset) const;
+    int PointsBehind() const;
 
     Fixed3 EstimateBallPosition();
     Fixed3 EstimateBallVelocity();
@@ -41,6 +44,7 @@ private:
     const int tickNumber_;
     const VidirIrorGameSpec& tuning_;
     const VidirIrorBotConfig& config_;
+    const VidirIrorGame& game_;
     const VidirIrorBall& ball_;
     FixedRandom& random_;
     VidirIrorPaddle& paddle_;

@@ -32,13 +32,14 @@ namespace BunnyHop {
 namespace {
 
 constexpr int hudOrder = 10;
+constexpr float sides = 60; // ledges with cherries reach far out, so the panels do, too
 
 Scoreboard& AddFruitCount(Canvas& canvas) {
     LineLayout& panel = AddRow(canvas,
         {.background = Look::panel,
             .spacing = 4,
             .padding = {.left = 34, .right = 40},
-            .place = TopLeft({Look::safeX, Look::safeY}, {0, Hud::height}),
+            .place = TopLeft({sides, Look::safeY}, {0, Hud::height}),
             .name = "Fruit"});
     AddPicture(panel, {.picture = Picture("icons/cherries"), .place = Center({}, glm::vec2(88))});
     Scoreboard& board = panel.object().Add<Scoreboard>();
@@ -49,7 +50,7 @@ Scoreboard& AddFruitCount(Canvas& canvas) {
 
 void AddClock(Canvas& canvas, BunnyHopGameManager& manager) {
     constexpr int tickCount = 11;
-    const Pill pill = Hud::AddClock(canvas, TopRight({Look::safeX, Look::safeY}));
+    const Pill pill = Hud::AddClock(canvas, TopRight({sides, Look::safeY}));
     Scoreboard& board = pill.surface->object().Add<Scoreboard>();
     board.scoreLabel = pill.label;
     board.background = pill.surface;

@@ -246,20 +246,23 @@ void JumpRopeRomparo::StopButtonClicked() {
 
 void JumpRopeRomparo::CreateNextUnlockCharacterIfNeeded() {
     constexpr glm::vec2 roomOfAPlayer(1.65f, 1.5f);
+    constexpr float beforeThePlayers = 2; // whom nobody may hide
     const int count = statsManager->jumpCount.value();
     const auto [previous, next] = config->GetNextUnlockPair(count);
     if (next == -1 || count < int(std::lerp(float(previous), float(next), nextTargetThresholdRatio)))
         return;
 
     NextUnlockCharacter& wanderer = nextUnlockCharacterTemplate.Instantiate(*plane);
-    wanderer.Initialize(*statsManager, config->GetNumUnlockedCharacters(count),
-        Rect::FromCenter({0, 0}, roomOfAPlayer * glm::vec2(players_.size(), 1)));
+    const glm::vec2 corner = roomOfAPlayer * glm::vec2(players_.size(), 1) / 2.0f;
+    wanderer.Initialize(
+        *statsManager, config->GetNumUnlockedCharacters(count), {{-corner.x, -beforeThePlayers}, corner});
     wanderer.characterUnlocked.Subscribe(
         game_, [this](int characterIndex) { Forget(CelebrateUnlock(characterIndex, game_)); });
 }
 
 Task<void> JumpRopeRomparo::CelebrateUnlock(int characterIndex, CancellationToken) {
     showingUnlockCelebration_ = true;
+    timerPanel->SetActive(false); // the title is wider
     co_await Animate(LocalScaleOf(*dynamicObjectRoot), glm::vec3(0.001f), {.seconds = swapSeconds})
         ->Finished();
 
@@ -271,6 +274,7 @@ Task<void> JumpRopeRomparo::CelebrateUnlock(int characterIndex, CancellationToke
     Animate(LocalScaleOf(*dynamicObjectRoot), glm::vec3(1), {.seconds = swapSeconds});
     co_await celebration.Disappear(swapSeconds);
     showingUnlockCelebration_ = false;
+    timerPanel->SetActive(true);
     CreateNextUnlockCharacterIfNeeded();
 }
 

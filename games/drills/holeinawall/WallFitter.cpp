@@ -4,7 +4,6 @@
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/body/CoordinateConverter.h"
-#include "gameframework/kit/standing/ApparentDistance.h"
 #include "games/drills/holeinawall/Wall.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
@@ -25,8 +24,7 @@ void WallFitter::Measure(const PoseDetection& detection) {
     if (!player || !player->pose)
         return;
     const Pose& pose = *player->pose;
-    if (const float distance = ApparentDistance(pose, float(detection.frameSize.y)); distance > 0)
-        distance_.Add(distance);
+    reach_.Add(pose, float(detection.frameSize.y));
     if (pose.LeftAnkle().isDetected && pose.RightAnkle().isDetected) {
         const float row = float(std::max(pose.LeftAnkle().y, pose.RightAnkle().y));
         floor_.Add(CoordinateConverter::RectSpaceToWorldSpace(
@@ -36,9 +34,9 @@ void WallFitter::Measure(const PoseDetection& detection) {
 }
 
 void WallFitter::Fit() const {
-    if (distance_.value == 0 || floor_.value == 0)
+    if (reach_.distance() == 0 || floor_.value == 0)
         return;
-    const auto scale = float(std::clamp(fittingDistance / distance_.value, leastScale, mostScale));
+    const auto scale = float(std::clamp(fittingDistance / reach_.distance(), leastScale, mostScale));
     wall->transform().SetLocalScale(glm::vec3(scale));
     wall->transform().SetLocalPosition({0, float(floor_.value) - scale * anklesOfHole, 0});
 }

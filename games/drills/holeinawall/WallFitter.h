@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "gameframework/kit/MovingAverage.h"
+#include "gameframework/kit/standing/Reach.h"
 
 class ARGameCore;
 class PoseDetection;
@@ -25,7 +26,7 @@ protected:
 private:
     void Measure(const PoseDetection& detection);
 
-    MovingAverage distance_ {32};
+    Reach reach_;
     MovingAverage floor_ {32}; // where the lower ankle is, in the world
 };
 

@@ -78,7 +78,7 @@ glm::mat4 ScreenEffects::shift() const {
         return glm::mat4(1);
     const float passed = shake_.progress() * shake_.seconds;
     const float left = shake_.seconds - passed;
-    const float strength = 0.1f * shakeSize_ * std::min({passed / 0.05f, left / 0.2f, 1.0f});
+    const float strength = 0.05f * shakeSize_ * std::min({passed / 0.05f, left / 0.2f, 1.0f});
     const float time = passed * shakeSpeed_;
     const glm::vec2 offset {std::sin(time * 1.9f) * std::cos(time * 0.7f), std::sin(time * 2.3f + 1)};
     return glm::scale(glm::translate(glm::mat4(1), glm::vec3(offset * strength, 0)),

@@ -21,7 +21,7 @@ public:
     void Shockwave(
         glm::vec2 center = glm::vec2(0.5f), float seconds = 1, float size = 2); // (1, 1): top right
     void ChromaticAberration(float seconds);
-    void Shake(float seconds = 0.5f, float speed = 20, float size = 0.3f); // 1 is a twentieth of the height
+    void Shake(float seconds = 0.5f, float speed = 20, float size = 0.6f); // 1 is a fortieth of the height
 
     // These stay until they are set back, or the next scene is loaded.
     void SetBlur(float strength); // up to 1

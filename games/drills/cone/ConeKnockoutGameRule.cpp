@@ -227,7 +227,7 @@ void ConeKnockoutGameRule::Celebrate(const glm::vec3& place) {
     const auto level = std::size_t(levelController_->level);
     if (!config->explosions.empty())
         config->explosions[level < config->explosions.size() ? level : 0].InstantiateAt(place, object());
-    ScreenEffects::Current().Shake(0.6f, 20, 0.15f);
+    ScreenEffects::Current().Shake(0.6f, 20, 0.3f);
 }
 
 } // namespace ConeKnockout

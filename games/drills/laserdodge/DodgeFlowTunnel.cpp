@@ -296,7 +296,7 @@ void DodgeFlowTunnel::UpdateLevelStyle() const {
 void DodgeFlowTunnel::StartWarp() {
     const float seconds = warpEffectDuration * idleDuration;
     PlayEffect(warpSound);
-    ScreenEffects::Current().Shake(1.1f * seconds, 20, 0.5f); // any more would cut off the score
+    ScreenEffects::Current().Shake(1.1f * seconds, 20, 1);
     SetTunnelEffectSpeed(warpEffectAcceleration);
     CallAfter(seconds, [this] { SetTunnelEffectSpeed(1); });
 

@@ -42,7 +42,7 @@ public:
     float pipeSpawnTimeOverride = 0;        // above 0: the seconds between gates, whatever the difficulty
     float earthQuakeShakeDuration = 0.4f;
     float earthQuakeShakeSpeed = 20;
-    float earthQuakeShakeSize = 0.6f;
+    float earthQuakeShakeSize = 1.2f;
 
     ReactiveProperty<State> state {State::Idle};
     float pipeMoveSpeed = 0.6f;

@@ -32,7 +32,7 @@ Ref<Label> AddScore(ElementParent picture, const Color& color, const Color& back
 void AddScores(SessionTile& tile, ElementParent picture, SessionTileStyle style) {
     constexpr glm::vec2 offset(20);
     const auto addOne = [&](const Place& place) {
-        tile.scoreText = AddScore(picture, Look::sun, Look::panel, place);
+        tile.scoreText = AddScore(picture, Look::sun, Look::ink, place); // hides the recorded one
     };
     switch (style) {
     case SessionTileStyle::ScoreTop:

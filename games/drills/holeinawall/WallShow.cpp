@@ -107,7 +107,7 @@ AnimatorState ApproachState() {
 }
 
 void Announce(SceneObject& show, Verdict verdict) {
-    static constexpr const char* words[] = {"pose_too_late", "pose_cool", "pose_great", "pose_perfect"};
+    static constexpr const char* words[] = {"pose_not_quite", "pose_cool", "pose_great", "pose_perfect"};
     static constexpr const char* sounds[] = {"hit-avoid", "hit-light-3", "hit-firm-5", "hit-bonus"};
     static constexpr Color colors[] = {white, white, Look::sun, Look::lime};
     SceneObject& pill = Named(show, "Verdict");

@@ -107,7 +107,8 @@ void ReactionDrillRule::GenerateTargets(float duration) {
     const float height = PictureSize().y;
     Rect reachable = Rect::FromCenter({chestX_, height / 2}, {ReachableWidth(), height / 2});
     reachable.max.y = std::min(reachable.max.y, config->highestTarget);
-    PositionGenerator places(AreaForTargets(radius), reachable, {chestX_, 0});
+    const float wholeTarget = 2 * config->targetRadius; // may be more than the room it needs
+    PositionGenerator places(AreaForTargets(std::max(radius, wholeTarget)), reachable, {chestX_, 0});
 
     const Kind kind = HasDistanceBonus() ? Kind::Distance : Kind::Normal;
     const glm::vec2 firstPlace = places.GenerateNewTarget(radius, player);

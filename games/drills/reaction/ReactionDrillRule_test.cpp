@@ -136,6 +136,20 @@ TEST_F(Drill, CountsHitsByLevelDistanceAndPartOfTheBody) {
     }
 }
 
+TEST_F(Drill, KeepsLargeTargetsWithinThePicture) {
+    config->targetRadius = 0.3f;
+    config->radiusMultiplier = 0.5f;
+    Play();
+    Detect(near);
+    for (int round = 0; round < 40; ++round) {
+        for (const Ref<HittableTarget>& target : TargetsOf(false)) {
+            EXPECT_LE(std::abs(target->transform().position().x), 16.0f / 9 - config->targetRadius);
+            Hit(target, Part::LeftHand);
+        }
+        Step(0.6f);
+    }
+}
+
 TEST_F(Drill, RewardsANewLevel) {
     config->persistantDoubleTargetLevel = 9;
     config->avoidEnabled = config->doubleEnabled = false;

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/camera/VirtualPlayers.h"
 #include "engine/core/Random.h"
+#include "engine/core/Time.h"
 #include "gameframework/demo/DemoPlayerBase.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/HealthController.h"
@@ -21,8 +22,9 @@ namespace Tarn::HoleInAWall {
 
 namespace {
 
-// Takes the shape of the hole as soon as the wall can be seen. A sloppy player's arms sag, the more so
-// towards the hands and by another angle each time, and some walls come before they know what to do.
+// Takes the shape of the hole once it is understood, for which anybody needs longer than to see that
+// something has come. A sloppy player's arms sag, the more so towards the hands and by another angle each
+// time, and some walls come before they know what to do.
 class PosingDemoPlayer : public DemoPlayerBase {
     void Play() override {
         body().Relax();
@@ -33,9 +35,10 @@ class PosingDemoPlayer : public DemoPlayerBase {
         }
         constexpr float degreesPerError = 120; // on average
         if (!attempt_)
-            attempt_ = {.isPuzzled = RollBlunder(),
+            attempt_ = {.understoodAt = Now().realSeconds() + Rng().Between(0.5f, 1.5f),
+                .isPuzzled = RollBlunder(),
                 .sag = degreesPerError * skill().aimError * (Rng().Between(0, 1) + Rng().Between(0, 1))};
-        if (attempt_->isPuzzled || !HasNoticed(*wall))
+        if (attempt_->isPuzzled || !HasReactedTo(Now().realSeconds() - attempt_->understoodAt))
             return;
         LimbAngles pose = *wall->hole();
         for (LimbAngles::Limb* arm : {&pose.leftArm, &pose.rightArm}) {
@@ -46,6 +49,7 @@ class PosingDemoPlayer : public DemoPlayerBase {
     }
 
     struct Attempt {
+        double understoodAt; // in real seconds
         bool isPuzzled;
         float sag; // in degrees
     };

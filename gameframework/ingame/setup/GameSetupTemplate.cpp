@@ -1,5 +1,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/text/LocalizedString.h"
+#include "engine/ui/ClipChildren.h"
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/ViewTemplate.h"
 #include "foundation/ui/scaling/AutoUpdateCanvasScalerByScreenOrientation.h"
@@ -110,6 +111,7 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
         view.containerRect =
             AddContainer(AddContainer(view, "Stage"), "Container"); // takes the camera's shape
         UIRectangle& boxes = AddGroup(*view.containerRect, {.name = "Boxes"});
+        boxes.object().Add<ClipChildren>(); // on a high screen, the picture ends above its foot
         view.boxContainer = boxes.object();
         for (int i = 0; i < playerCount; ++i) {
             GameSetupBox& box = AddBox(boxes, i, playerCount, body);
@@ -121,7 +123,7 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
         view.tipsLabel = AddLabel(texts,
             {.text = Localized("setup_tip_come_in"),
                 .size = hintTextSize,
-                .place = {.anchorMin = {0.11f, 0.85f}, .anchorMax = {0.89f, 1}}, // above the boxes
+                .place = {.anchorMin = {0.11f, 0.87f}, .anchorMax = {0.89f, 1}}, // above the boxes
                 .name = "Tips"});
         view.tipsLabel->shrinksToFit = true;
         view.tipsLabel->object().Add<SetupHint>();

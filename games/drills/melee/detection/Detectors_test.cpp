@@ -15,12 +15,14 @@ TEST(PunchingActionDetector, ReportsQuickChangesOfDepthThatSettle) {
     struct Case {
         const char* name;
         int belowChest;
-        std::vector<float> depths; // of the hand before the chest, 20 a second
+        std::vector<float> depths; // of the hand before the chest
         int punches;
+        double posesPerSecond = 20;
     };
     const Case cases[] = {
         {"a punch", 0, {50, 100, 105}, 1},
         {"in more poses", 0, {15, 30, 45, 60, 75, 90, 90}, 1},
+        {"in few poses", 0, {140, 155, 0}, 1, 12},
         {"too slow", 0, {8, 16, 24, 32, 40, 48, 56, 64, 72, 72}, 0},
         {"a bent arm", 0, {45, 45, 45}, 0},
         {"past the point where it stops", 0, {50, 110, 85, 85}, 1},
@@ -50,7 +52,7 @@ TEST(PunchingActionDetector, ReportsQuickChangesOfDepthThatSettle) {
             pose->nodes[Pose::kLeftWristNodeIndex].y = 50 + each.belowChest;
             pose->nodes[Pose::kLeftWristNodeIndex].z = -depth;
             PoseDetection detection;
-            detection.playerPoseByPlayerIndex = {PlayerPose {pose, time += 0.05}};
+            detection.playerPoseByPlayerIndex = {PlayerPose {pose, time += 1 / each.posesPerSecond}};
             detector.HandlePoseDetection(detection);
         }
         EXPECT_EQ(punches, each.punches) << each.name;

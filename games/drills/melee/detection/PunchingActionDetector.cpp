@@ -9,7 +9,8 @@
 
 namespace Game::SlayAttack {
 
-constexpr float quickSeconds = 0.25f; // in which a punch is done
+constexpr float quickSeconds = 0.25f;  // in which a punch is done
+constexpr float settleSeconds = 0.04f; // between poses; in more time, even a hand that settles moves more
 
 void PunchingActionDetector::OnStart() {
     if (cvDetectionManager)
@@ -54,7 +55,9 @@ void PunchingActionDetector::Advance() {
         history_ | std::views::take_while(isRecent) | std::views::transform(&Data::ComputeZDiff));
     const bool hasComeForward = depth - lowest > MovementThreshold();
     const bool hasGoneBack = highest - depth > MovementThreshold();
-    const bool hasSettled = std::abs(lastChange) < idleThreshold;
+    const float secondsOfLastChange = history_[0].frameTime - history_[1].frameTime;
+    const bool hasSettled =
+        std::abs(lastChange) < idleThreshold * std::max(1.0f, secondsOfLastChange / settleSeconds);
 
     if (!IsNearChest()) {
         state_ = State::Idle;

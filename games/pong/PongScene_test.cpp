@@ -40,6 +40,7 @@ struct Pong : TestGameScene {
 TEST_F(Pong, IsPlayedByADrawnPlayer) {
     Load("VidirIrorPracticeDemo");
     ASSERT_TRUE(person.WaitAtMost(6, TestPerson::IsPlaying));
+    EXPECT_TRUE(person.WaitAtMost(5, [] { return ServeSign() == "Swipe to serve"; }));
     EXPECT_TRUE(person.WaitAtMost(14, [] { return MatchState().vidirIrorGame.players[0].score > 0; }));
 }
 

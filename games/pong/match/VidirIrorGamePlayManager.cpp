@@ -96,14 +96,13 @@ void VidirIrorGamePlayManager::OnGamePointsChanged(const EventVidirIrorGamePlaye
 }
 
 void VidirIrorGamePlayManager::OnBallStateChanged(const EventVidirIrorBallStateChanged& event) {
-    if (IsPractice())
-        return;
     const bool isOwnServe = game().nextServingPlayer == localPlayer();
-    if (event.state == VidirIrorBallState::PendingServe && game().state != VidirIrorGameState::Ended) {
+    if (event.state == VidirIrorBallState::PendingServe && !IsPractice()
+        && game().state != VidirIrorGameState::Ended) {
         const char* key = isOwnServe ? "vidir_iror_your_serve" : "vidir_iror_get_ready";
         overlayTextManager->SetText({PongText(key).Text(), TextSize::Large, serveCaptionSeconds});
     }
-    // Nobody has to hurry, so both see for whom the match waits.
+    // Nobody has to hurry, so players see for whom the match waits.
     displays.serveLabel->text =
         PongText(isOwnServe ? "vidir_iror_swipe_to_serve" : "vidir_iror_opponent_serves").Text();
     displays.serveLabel->object().SetActive(IsBeingServed(event.state));

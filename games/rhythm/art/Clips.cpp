@@ -15,6 +15,10 @@ AnimationClip ScaleClip(std::string name, const std::vector<TrackKey<float>>& ke
         .tracks = {KeyTrack<glm::vec3>(LocalScaleOf, scales)}};
 }
 
+AnimationTrack FadeTrack(Ref<GroupOpacity> group, const std::vector<TrackKey<float>>& keys) {
+    return KeyTrack<float>([group](SceneObject&) { return PropertyOf(*group, &GroupOpacity::alpha); }, keys);
+}
+
 Animator& AddPopAnimator(SceneObject& object, const std::string& trigger, float seconds) {
     object.transform().SetLocalScale({0, 0, 1});
     return AddTriggeredAnimator(object,

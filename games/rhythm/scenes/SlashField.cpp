@@ -246,22 +246,27 @@ TargetLane& AddLane(const Stage& stage, int index, float across) {
     return lane;
 }
 
-// The picture hangs before the camera. At the opening it shrinks into a corner, and the camera backs away.
+// The picture hangs before the camera, on a ground for screens of another shape. At the opening it shrinks
+// into a corner, where it gets an edge, and the camera backs away.
 SlashPostSetupAnimationRunner& AddOpening(Stage& stage) {
     constexpr float smallScale = 0.175f;
     constexpr glm::vec3 corner {696, 392, 0};
-    constexpr float edge = 12 / smallScale;
+    constexpr float edgeWidth = 12 / smallScale;
     SceneObject& camera = stage.camera->object();
     SceneObject& sheet = AddWorldSheet(camera, Pool::SheetAtLine("Picture", MelodrixLook::pictureOrder));
+    ShapeImage& ground = AddPanel(
+        sheet, {.color = Look::ink, .cornerRadius = 0, .place = Center({}, 2.0f * MelodrixLook::sheetSize)});
     stage.videoFrame = AddVideoFrame(stage, sheet);
     stage.overlay = AddWorldSheet(camera, Pool::SheetAtLine("Overlay", MelodrixLook::overlayOrder));
-    AddPanel(*stage.videoFrame, {.color = white, .cornerRadius = 2.5f * edge, .place = Stretched(-edge)})
-        .object()
-        .SetSiblingIndex(0);
+    ShapeImage& edge = AddPanel(*stage.videoFrame,
+        {.color = white, .cornerRadius = 2.5f * edgeWidth, .place = Stretched(-edgeWidth)});
+    edge.object().SetSiblingIndex(0);
 
     AnimationClip shrink = ScaleClip(openTrigger, {{0, 1}, {openingSeconds, smallScale, Easing::InOutCubic}});
     shrink.tracks.push_back(
         KeyTrack<glm::vec3>(LocalPositionOf, {{0, {0, 0, 0}}, {openingSeconds, corner, Easing::InOutCubic}}));
+    shrink.tracks.push_back(FadeTrack(AddOpacity(ground), {{0, 1}, {openingSeconds, 0}}));
+    shrink.tracks.push_back(FadeTrack(AddOpacity(edge, 0), {{0, 0}, {openingSeconds, 1}}));
     const AnimationClip backAway {.name = openTrigger,
         .seconds = openingSeconds,
         .tracks = {KeyTrack<glm::vec3>(

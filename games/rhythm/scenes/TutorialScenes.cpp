@@ -72,8 +72,8 @@ GroupOpacity& AddHand(SceneObject& root, float side) {
 }
 
 AnimationTrack ShowBetween(Ref<GroupOpacity> group, float from, float until) {
-    return KeyTrack<float>([group](SceneObject&) { return PropertyOf(*group, &GroupOpacity::alpha); },
-        {{from, 0}, {from + handFadeSeconds, 1}, {until - handFadeSeconds, 1}, {until, 0}});
+    return FadeTrack(
+        group, {{from, 0}, {from + handFadeSeconds, 1}, {until - handFadeSeconds, 1}, {until, 0}});
 }
 
 // The hand is seen from the first of these points of the sheet to the last.

@@ -271,6 +271,7 @@ TEST_F(Melodrix, TeachesCatchAlsoWithoutItsVideoAndGoesBackToTheMenu) {
     EXPECT_EQ(Find<GameStatsController>()->GetGameStats()->hit, 6);
     EXPECT_TRUE(person.WaitAtMost(62, [] { return ActiveScene().name == SceneNames::menu; }));
     EXPECT_FALSE(Saved().Find<Json>("playerData"));
+    EXPECT_TRUE(person.WaitAtMost(3, [] { return IsShown("Paper Boats"); })); // what it told to pick
 }
 
 TEST_F(Melodrix, IsNotStoppedByKeysThatArePressedDuringItsVideo) {

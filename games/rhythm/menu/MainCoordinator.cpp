@@ -117,6 +117,8 @@ Task<void> MainCoordinator::PresentLastSong() {
     musicMenuPageController->SelectMusicInfo(*menu.lastGameplayConfig.musicInfo, false);
     musicMenuPageController->SetDifficulty(menu.lastSelectedDifficulty);
     co_await presenting;
+    if (menu.lastGameplayConfig.musicInfo->isTutorial) // it ended with "Pick a song!"
+        musicMenuPageController->musicListController->GoToNext();
 }
 
 // ---- From page to page ---------------------------------------------------------------------------------

@@ -78,6 +78,14 @@ MusicInfoPtr ShortSong(
     return song;
 }
 
+std::string ShownHints() {
+    std::string texts;
+    for (const Ref<GroupOpacity>& group : ActiveScene().FindAllInChildren<GroupOpacity>())
+        if (group->object().name == "Hint" && group->object().IsActiveInScene() && group->alpha > 0.9f)
+            texts += group->object().FindInChildren<Label>()->text();
+    return texts;
+}
+
 TEST_F(Melodrix, IsPlayedByKeysFromTheWelcomeToTheSummaryAndHomeTwice) {
     for (const bool isSlash : {true, false}) {
         Load(SceneNames::menu);
@@ -213,21 +221,33 @@ TEST_F(Melodrix, ExplainsEachNewMoveUntilItsNoteIsThere) {
     OpenSong(ShortSong("[Difficulty]\nCircleSize:18\n[HitObjects]\n312,0,2400,1,0\n412,0,3400,1,0"),
         GameModeType::Slash, "map");
     ASSERT_NO_FATAL_FAILURE(PassSetup());
-    const auto hints = [] {
-        std::string texts;
-        for (const Ref<GroupOpacity>& group : ActiveScene().FindAllInChildren<GroupOpacity>())
-            if (group->object().name == "Hint" && group->object().IsActiveInScene() && group->alpha > 0.9f)
-                texts += group->object().FindInChildren<Label>()->text();
-        return texts;
-    };
     const auto hintsAt = [&](double time) {
         person.WaitAtMost(4, [&] { return Find<MusicController>()->CurrentPlayTime() >= time; });
-        return hints();
+        return ShownHints();
     };
     EXPECT_EQ(hintsAt(0.9), "Ball in the middle: dip your knees!");
     EXPECT_EQ(hintsAt(1.9), "Spikes: lean away from them!");
     EXPECT_EQ(hintsAt(3.2), "Spikes: lean away from them!");
     EXPECT_EQ(hintsAt(4), "");
+}
+
+TEST_F(Melodrix, RepeatsItsRuleToWhoMissesUntilANoteIsHit) {
+    std::string beatmap = "[Difficulty]\nCircleSize:18\n[HitObjects]\n";
+    for (const int time : {800, 1100, 1400, 1700, 3400})
+        beatmap += fmt::format("42,0,{},1,0\n", time);
+    OpenSong(ShortSong(beatmap), GameModeType::Slash, "map");
+    ASSERT_NO_FATAL_FAILURE(PassSetup());
+    person.Wait(0.3f);
+    LetNotesPlayThemselves(); // but for the four that are in sight already
+
+    const auto hintsAfter = [this](int notes) {
+        person.WaitAtMost(4, [=] { return Find<GameStatsController>()->ReceivedNotesNumber() == notes; });
+        person.Wait(0.5f);
+        return ShownHints();
+    };
+    EXPECT_EQ(hintsAfter(2), "");
+    EXPECT_EQ(hintsAfter(4), "When a ball reaches the line, swing the way of its arrow!");
+    EXPECT_EQ(hintsAfter(5), "");
 }
 
 TEST_F(Melodrix, LightsARingThatIsPressedAndShowsItsButtonsForOtherTaps) {

@@ -226,6 +226,7 @@ CatchField AddCatchField(Stage& stage) {
         field.rings.push_back(AddRing(stage, ring));
     AddCrazyLane(stage);
     AddCombo(stage, stage.core->object().Add<CatchStatsComputer>(), TopRight({Look::safeX, Look::safeY}));
+    AddReminder(stage, MelodrixText("melodrix_catch_rule"));
     return field;
 }
 

@@ -298,6 +298,7 @@ SlashField AddSlashField(Stage& stage) {
     hints.Explain(AddLane(stage, leftStarLane, -1), "melodrix_lean_away");
     hints.Explain(AddLane(stage, rightStarLane, 1), "melodrix_lean_away");
     AddCombo(stage, stage.core->object().Add<SlashStatsComputer>(), TopLeft({Look::safeX, Look::safeY}));
+    AddReminder(stage, MelodrixText("melodrix_slash_rule"));
     return {AddOpening(stage), stations};
 }
 

@@ -38,6 +38,7 @@
 #include "games/rhythm/beat/AudioBeatBasedScaleChanger.h"
 #include "games/rhythm/beat/AudioBeatDetector.h"
 #include "games/rhythm/beatmap/BeatmapInfo.h"
+#include "games/rhythm/notes/NoteEvent.h"
 #include "games/rhythm/notes/TargetEffectPlayer.h"
 #include "games/rhythm/notes/ToggleStateManager.h"
 #include "games/rhythm/play/CatchGameCameraSizeManager.h"
@@ -50,11 +51,13 @@
 #include "games/rhythm/stats/GameStatsComputer.h"
 #include "games/rhythm/stats/GameStatsController.h"
 #include "games/rhythm/text/TableNameMethods.h"
+#include "games/rhythm/ui/AnimationUtils.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
 #include "pose/frames/FrameInformation.h"
 
 #include <string>
+#include <utility>
 
 namespace Rhythm {
 
@@ -297,6 +300,19 @@ Hint AddHint(ElementParent parent, const TextSource& text, const Place& place) {
             .inside = Look::buttonInside,
             .place = place});
     return {group, pill.label};
+}
+
+void AddReminder(const Stage& stage, const TextSource& rule) {
+    constexpr int missesInARow = 4;
+    const Hint hint =
+        AddHint(*stage.core->gameUIController->gameUIRoot, rule, BottomCenter({0, Look::safeY}));
+    stage.core->gameStatsController->NoteEventReceived.Subscribe(
+        *hint.group, [group = hint.group, misses = 0](const NoteEvent& event) mutable {
+            if (!event.hit && ++misses == missesInARow)
+                Forget(AnimationUtils::FadeIn(*group, AnimationUtils::defaultFastAnimationDuration));
+            if (event.hit && std::exchange(misses, 0) >= missesInARow)
+                Forget(AnimationUtils::FadeOut(group, AnimationUtils::defaultFastAnimationDuration));
+        });
 }
 
 } // namespace Rhythm

@@ -90,4 +90,7 @@ struct Hint {
 };
 Hint AddHint(ElementParent parent, const TextSource& text, const Place& place);
 
+// Repeats that rule to players who miss one note after the other, until they hit one.
+void AddReminder(const Stage& stage, const TextSource& rule);
+
 } // namespace Rhythm

@@ -9,6 +9,7 @@
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selection.h"
+#include "engine/ui/widgets/TextField.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
 #include "home/survey/SingleChoiceQuestion.h"
@@ -68,10 +69,12 @@ void SurveyManager::ShowCurrentQuestion() {
 }
 
 void SurveyManager::SelectFirstElement() {
+    SceneObject& question = questions.at(currQuestionIndex)->object();
     if (welcomePage->IsActive())
         Select(startButton->object());
-    else if (const Ref<Selectable> first =
-                 questions.at(currQuestionIndex)->object().FindInChildren<Selectable>())
+    else if (const Ref<TextField> field = question.FindInChildren<TextField>())
+        field->Focus(); // one types at once
+    else if (const Ref<Selectable> first = question.FindInChildren<Selectable>())
         Select(first->object());
 }
 

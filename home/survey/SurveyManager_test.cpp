@@ -126,7 +126,7 @@ TEST_F(Survey, HasTheKeysToItselfAndKeepsWhatWasSaidBeforeItWasLeft) {
     SurveyContent content = Content();
     content.welcome = {};
     Start(content);
-    for (const Key key : {Key::Down, Key::Return, Key::Down, Key::Return, Key::Return})
+    for (const Key key : {Key::Down, Key::Return, Key::Down, Key::Return})
         input.Tap(key);
     input.Type("too hard");
     input.Tap(Key::Escape); // ends the typing

@@ -27,15 +27,36 @@ float HandTrail::WidthAt(const Point& point) const {
     return width * std::max(0.f, 1 - float(Now().gameSeconds() - point.time) / seconds);
 }
 
+// On a curve through all points (Catmull-Rom), for a fast hand leaves them far apart.
+HandTrail::Point HandTrail::PointAt(float place) const {
+    const int last = int(points_.size()) - 1;
+    const int index = std::min(int(place), last - 1);
+    const float way = place - float(index);
+    const Point &start = points_[index], &end = points_[index + 1];
+    const glm::vec3 before = points_[std::max(index - 1, 0)].position;
+    const glm::vec3 after = points_[std::min(index + 2, last)].position;
+    const glm::vec3 startSlope = (end.position - before) / 2.0f, endSlope = (after - start.position) / 2.0f;
+
+    const glm::vec3 straight = glm::mix(start.position, end.position, way);
+    const glm::vec3 step = end.position - start.position;
+    const glm::vec3 bend = (startSlope - step) * (1 - way) - (endSlope - step) * way;
+    return {straight + bend * way * (1 - way), glm::mix(start.time, end.time, double(way))};
+}
+
 void HandTrail::DrawLine(Drawing& drawing, const Color& paint, float extraWidth) const {
-    for (std::size_t i = 1; i < points_.size(); ++i)
-        drawing.DrawLine({.start = points_[i - 1].position,
-                             .end = points_[i].position,
-                             .startWidth = WidthAt(points_[i - 1]) + extraWidth,
-                             .endWidth = WidthAt(points_[i]) + extraWidth,
+    constexpr int linesBetweenPoints = 3;
+    const int lineCount = linesBetweenPoints * (int(points_.size()) - 1);
+    for (int line = 0; line < lineCount; ++line) {
+        const Point start = PointAt(float(line) / linesBetweenPoints);
+        const Point end = PointAt(float(line + 1) / linesBetweenPoints);
+        drawing.DrawLine({.start = start.position,
+                             .end = end.position,
+                             .startWidth = WidthAt(start) + extraWidth,
+                             .endWidth = WidthAt(end) + extraWidth,
                              .startColor = paint,
                              .endColor = paint},
             {});
+    }
 }
 
 void HandTrail::Draw(Drawing& drawing) {

@@ -28,6 +28,7 @@ private:
 
     void DrawLine(Drawing& drawing, const Color& paint, float extraWidth) const;
     float WidthAt(const Point& point) const;
+    Point PointAt(float place) const; // among the points; the second one is at 1
 
     std::deque<Point> points_; // the oldest first
 };

@@ -19,6 +19,7 @@
 #include "engine/text/NumberText.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UIRectangle.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/testing/TestReports.h"
 #include "foundation/tiles/GameTile.h"
@@ -34,6 +35,7 @@
 #include "games/rhythm/beatmap/GameModeInfo.h"
 #include "games/rhythm/beatmap/MusicInfo.h"
 #include "games/rhythm/demo/CatchDemoPlayer.h"
+#include "games/rhythm/menu/GameModeAnimationController.h"
 #include "games/rhythm/menu/GameModePageController.h"
 #include "games/rhythm/menu/MainCoordinator.h"
 #include "games/rhythm/notes/TouchBar.h"
@@ -343,14 +345,14 @@ TEST_P(MelodrixDemo, HitsItsFirstNotes) {
     EXPECT_GE(Find<GameStatsController>()->GetGameStats()->hit, 4);
 }
 
-struct CatchDemo : TestGameScene, testing::WithParamInterface<glm::ivec2> {
-    CatchDemo() : TestGameScene(AddMelodrix) { Screen::Current().SetSize(GetParam()); }
-    ~CatchDemo() override { Screen::Current().SetSize(usualSize); }
+struct MelodrixOnScreens : TestGameScene, testing::WithParamInterface<glm::ivec2> {
+    MelodrixOnScreens() : TestGameScene(AddMelodrix) { Screen::Current().SetSize(GetParam()); }
+    ~MelodrixOnScreens() override { Screen::Current().SetSize(usualSize); }
 
     const glm::ivec2 usualSize = Screen::Current().size(); // the screen outlives the test
 };
 
-TEST_P(CatchDemo, ShowsTheFaceAndHasNoRingWhereHandsHangAtRest) {
+TEST_P(MelodrixOnScreens, ShowsTheFaceAndHasNoRingWhereHandsHangAtRest) {
     DemoSkill::Shared() = DemoSkill::StandingStill();
     Load("MelodrixCatchDemo");
     person.Wait(2);
@@ -367,8 +369,22 @@ TEST_P(CatchDemo, ShowsTheFaceAndHasNoRingWhereHandsHangAtRest) {
                     + hand->object().Find<CircleCollider>()->radius());
 }
 
+TEST_P(MelodrixOnScreens, HasAMenuWhoseFloorFillsTheScreen) {
+    Load(SceneNames::menu);
+    person.Wait(0.6f);
+    for (int page = 0; page < 2; ++page) {
+        person.input.Tap(Key::Return);
+        person.Wait(1.3f);
+    }
+    const Ref<GameModeAnimationController> modes = Find<GameModeAnimationController>();
+    ASSERT_TRUE(modes->curInfo());
+    const Ref<UIRectangle> floor = modes->catchHalf.backgroundDim->object().Find<UIRectangle>();
+    const glm::vec2 screen = Screen::Current().size();
+    EXPECT_TRUE(floor->ContainsScreenPoint({1, 1}) && floor->ContainsScreenPoint(screen - 1.0f));
+}
+
 INSTANTIATE_TEST_SUITE_P(
-    NormalAndWideScreens, CatchDemo, testing::Values(glm::ivec2(1280, 720), glm::ivec2(1680, 720)));
+    NormalAndWideScreens, MelodrixOnScreens, testing::Values(glm::ivec2(1280, 720), glm::ivec2(1720, 720)));
 
 // Both hands in the set-up; then every way of either hand, with 0.4 s from one to the other.
 TEST_F(Melodrix, IsPlayedByKeysWithoutACamera) {

@@ -2,10 +2,12 @@
 
 #include "engine/async/Waits.h"
 #include "engine/motion/Easing.h"
+#include "engine/ui/UIRectangle.h"
 #include "games/rhythm/beatmap/BeatmapInfo.h"
 #include "games/rhythm/ui/Extensions.h"
 #include "games/rhythm/ui/ScreenSizeManager.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace Rhythm {
@@ -20,8 +22,11 @@ static constexpr float stagger = 0.2f;   // seconds from the first half to the s
 static constexpr float slashLead = 0.7f; // screen widths that the second half waits further out
 static constexpr float backButtonDelay = 0.5f;
 
+// Very wide screens need more, for the floor within it is narrower by an edge.
 float GameModeAnimationController::GetModeMaskWidth() {
-    return GetFixedCanvasHeight() * referenceModeMaskWidth / referenceModeMaskHeight;
+    constexpr float floorShare = 1 - referenceModeMaskEdgeWidth / referenceModeMaskWidth;
+    return std::max(GetFixedCanvasHeight() * referenceModeMaskWidth / referenceModeMaskHeight,
+        GetFixedCanvasWidth() / floorShare);
 }
 
 float GameModeAnimationController::GetModeMaskEdgeWidth() {
@@ -40,6 +45,8 @@ void GameModeAnimationController::PlaceHalves() {
     const float quarter = GetFixedCanvasWidth() / 4;
     const float edge = GetModeMaskEdgeWidth();
     const float maskX = GetModeMaskWidth() / 2 - quarter;
+    for (const Half* half : {&catchHalf, &slashHalf})
+        UIRectangle::On(*half->mask).SetSize(Axis::Horizontal, GetModeMaskWidth());
     AnimateToInitLocalPosition(*backButton, {.instantly = true});
     TransformExtension::SetLocalX(catchHalf.cell->transform(), -quarter);
     TransformExtension::SetLocalX(catchHalf.mask->transform(), maskX - edge);

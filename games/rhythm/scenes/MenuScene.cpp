@@ -161,9 +161,6 @@ Button& AddModeHalf(SceneObject& root, const GameModeInfo& mode, GameModeAnimati
     half.mask = AddGroup(*half.cell,
         {.place = {.anchorMin = {0.5f, 0}, .anchorMax = {0.5f, 1}, .size = {1, 0}}, .name = "Mask"})
                     .object();
-    auto& fitter = half.mask->Add<AspectRatioFitter>();
-    fitter.mode = AspectMode::HeightControlsWidth;
-    fitter.aspectRatio = Sizes::referenceModeMaskWidth / Sizes::referenceModeMaskHeight;
 
     // Half an edge within the mask, so that the two floors meet in the middle of the screen.
     const float inset = Sizes::referenceModeMaskEdgeWidth / 2 / Sizes::referenceModeMaskWidth;

@@ -18,7 +18,8 @@ static void FillDialog(JambooPartyOnboardingDialogueView& view) {
     AddLabel(dialog, {.text = Localized("party_welcome"), .size = Look::headingText, .color = Look::ink});
     AddLabel(
         dialog, {.text = Localized("party_welcome_text"), .weight = FontWeight::Bold, .color = Look::ink});
-    Button& confirm = AddButton(dialog,
+    LineLayout& buttons = AddRow(dialog, {.padding = {.top = Look::gap}});
+    Button& confirm = AddButton(buttons,
         {.label = Localized("party_welcome_confirm"), .icon = "check", .name = "Confirm", .onClick = [&view] {
              view.TapConfirmButton();
          }});

@@ -71,7 +71,7 @@ void SurveyManager::ShowCurrentQuestion() {
 void SurveyManager::SelectFirstElement() {
     SceneObject& question = questions.at(currQuestionIndex)->object();
     if (welcomePage->IsActive())
-        Select(startButton->object());
+        Select(notNowButton->object()); // nobody asked for the survey, so Return leads on to the games
     else if (const Ref<TextField> field = question.FindInChildren<TextField>())
         field->Focus(); // one types at once
     else if (const Ref<Selectable> first = question.FindInChildren<Selectable>())

@@ -26,7 +26,7 @@ public:
     Ref<SceneObject> thankYouPage;
     bool showThankYouPage = false;
     std::vector<Ref<SurveyQuestion>> questions;
-    Ref<Button> startButton;
+    Ref<Button> notNowButton;
     Ref<Button> nextButton;
     Ref<Button> skipQuestionButton;
     Ref<Label> progressLabel;

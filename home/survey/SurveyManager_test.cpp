@@ -98,6 +98,9 @@ TEST_F(Survey, AsksWhatFollowsFromTheAnswersAndSavesThemOnce) {
     EXPECT_THAT(TakeLog(), ElementsAre("+fun", "-why", "+likes"));
 
     Tap({"Next", "Answer"}); // no text is no address
+    input.Tap(Key::Return);
+    EXPECT_EQ(SelectedObject()->name, "Skip");
+    Tap({"Answer"});
     input.Type("Ada@example.com");
     Tap({"Next"});
     EXPECT_THAT(TakeLog(), IsEmpty());
@@ -143,7 +146,8 @@ TEST_F(Survey, HasTheKeysToItselfAndKeepsWhatWasSaidBeforeItWasLeft) {
 
 TEST_F(Survey, IsSavedWithoutAnswersIfItIsSkipped) {
     Start();
-    Tap({"Not now", "Not now", "Start"});
+    input.Tap(Key::Return);
+    Tap({"Not now", "Start"});
     EXPECT_THAT(TakeLog(), ElementsAre("skipped"));
     EXPECT_THAT(SavedAnswers(), ElementsAre(Json::object()));
     ASSERT_THAT(Reported("skip_survey"), SizeIs(1));

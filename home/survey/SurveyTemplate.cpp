@@ -110,7 +110,9 @@ static TextInputQuestion& AddTextInput(SurveyManager& survey, SceneObject& page,
             .place = Stretched(),
             .name = "Answer",
             .onChange = [&question](const std::string&) { question.DidInputText(); }});
-    field.submitted.Subscribe(survey, [&survey](const std::string&) { Select(survey.nextButton->object()); });
+    field.submitted.Subscribe(survey, [&survey](const std::string& text) {
+        Select((text.empty() ? survey.skipQuestionButton : survey.nextButton)->object());
+    });
     question.inputField = field;
     question.textInputImage = field.object().Find<ShapeImage>();
     question.tween = AddShake(field.object());
@@ -205,13 +207,13 @@ static void AddWelcomePage(SurveyManager& survey, ElementParent card, const Surv
     survey.welcomePage = AddPage(card, "Welcome", content);
     survey.showWelcomePage = !content.title.IsEmpty();
     LineLayout& buttons = AddButtonRow(*survey.welcomePage);
-    AddButton(buttons,
+    survey.notNowButton = AddButton(buttons,
         {.label = Localized("button_not_now"),
             .kind = ButtonKind::Plain,
             .minWidth = buttonWidth,
             .name = "Not now",
             .onClick = [&survey] { survey.SkipSurvey(); }});
-    survey.startButton = AddButton(buttons,
+    AddButton(buttons,
         {.label = Localized("survey_start"),
             .icon = "next",
             .minWidth = buttonWidth,

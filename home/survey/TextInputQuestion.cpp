@@ -15,8 +15,13 @@ static bool IsEmailAddress(const std::string& text) {
 
 void TextInputQuestion::DidInputText() {
     inputText = inputField->text();
-    textInputImage->color = white;
-    inputField->label->color = Look::ink;
+    SetColors(white, Look::ink, Look::ink.WithAlpha(0.5f));
+}
+
+void TextInputQuestion::SetColors(const Color& background, const Color& text, const Color& hint) const {
+    textInputImage->color = background;
+    inputField->label->color = text;
+    inputField->placeholder->color = hint;
 }
 
 bool TextInputQuestion::IsInputTextValid() const {
@@ -26,8 +31,7 @@ bool TextInputQuestion::IsInputTextValid() const {
 bool TextInputQuestion::CanProceed() {
     if (IsInputTextValid())
         return true;
-    textInputImage->color = Look::red;
-    inputField->label->color = white;
+    SetColors(Look::red, white, white.WithAlpha(0.8f));
     tween->Do(TweenCommand::Restart);
     return false;
 }

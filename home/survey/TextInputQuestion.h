@@ -5,6 +5,7 @@
 class ShapeImage;
 class TextField;
 class TweenAnimation;
+struct Color;
 
 class TextInputQuestion : public SurveyQuestion {
 public:
@@ -24,4 +25,7 @@ public:
     bool CanProceed() override;
     bool HasAnswered() const override { return !inputText.empty(); }
     Json AnswerDict() const override;
+
+private:
+    void SetColors(const Color& background, const Color& text, const Color& hint) const;
 };

@@ -17,6 +17,7 @@ namespace {
 constexpr float unit = 720.0f / 1080;
 constexpr float hintTextSize = 104 * unit; // to be read from three metres
 constexpr float boxRadius = Look::dialogRadius * unit;
+constexpr float frameWidth = Look::boxLineWidth * unit + Look::casing;
 
 struct PlayerLook {
     const char* number;
@@ -123,7 +124,10 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
         view.tipsLabel = AddLabel(texts,
             {.text = Localized("setup_tip_come_in"),
                 .size = hintTextSize,
-                .place = {.anchorMin = {0.11f, 0.87f}, .anchorMax = {0.89f, 1}}, // above the boxes
+                .place = {.anchorMin = {0.11f, 0.85f}, // above the boxes and their frames
+                    .anchorMax = {0.89f, 1},
+                    .position = {0, frameWidth / 2},
+                    .size = {0, -frameWidth}},
                 .name = "Tips"});
         view.tipsLabel->shrinksToFit = true;
         view.tipsLabel->object().Add<SetupHint>();

@@ -100,14 +100,16 @@ Task<void> GameSetupView::StartEnterTransition() {
 // ---- The frames around the players -------------------------------------------------------------------
 
 void GameSetupView::SetupBodyHintBoxes() {
-    for (std::size_t i = 0; i < boxes.size(); ++i)
-        bodyRects_.push_back(AddFrame(*containerRect,
+    for (std::size_t i = 0; i < boxes.size(); ++i) {
+        ShapeImage& bodyRect = AddFrame(*containerRect,
             {.width = hintBoxWidth,
                 .cornerRadius = hintBoxRadius,
                 .place = {.anchorMin = {0, 1}, .anchorMax = {0, 1}, .size = {1, 1}},
-                .name = "BodyHintBox"}));
-    for (const Ref<ShapeImage>& bodyRect : bodyRects_)
-        bodyRect->transform().SetLocalScale(glm::vec3(0)); // nobody was seen yet
+                .name = "BodyHintBox"});
+        bodyRect.object().SetSiblingIndex(i);             // behind the players' numbers
+        bodyRect.transform().SetLocalScale(glm::vec3(0)); // nobody was seen yet
+        bodyRects_.push_back(bodyRect);
+    }
 }
 
 void GameSetupView::ShowBodyHintBox(int playerIndex, glm::vec2 center, glm::vec2 size, bool isPassing) {

@@ -79,6 +79,9 @@ void PartyMiniGameSelectionView::OnStart() {
         });
         RegisterButtonToKeyboardController(button.object(), sortOrder++);
     }
+    // Beside the last tile
+    AddLabel(AddGroup(*buttonGridContainer, {.name = "Hint"}),
+        {.text = Localized("setup_instruction_then_step_back"), .place = Center({}, {348, 150})});
     object().Find<KeyboardController>()->InitializeSelection();
     AdvanceModeDidUpdate();
 }

@@ -24,7 +24,8 @@ static BaseMetaGameDetailsView& BuildPopup(SceneObject& object) {
     view.playerAndDurationLabel = AddLabel(dialog, {.text = "", .color = Look::mat});
     view.introLabel = AddLabel(dialog, {.text = "", .weight = FontWeight::Bold, .color = Look::ink});
 
-    LineLayout& buttons = AddRow(dialog, {.spacing = Look::buttonGap, .padding = {.top = Look::gap}});
+    LineLayout& buttons = AddRow(
+        dialog, {.spacing = Look::buttonGap, .padding = {.top = Look::gap, .bottom = Look::focusRingWidth}});
     Button& close = AddRoundButton(
         buttons, {.icon = "close", .name = "Close", .onClick = [&view] { view.TapCloseButton(); }});
     Button& start = AddButton(buttons,

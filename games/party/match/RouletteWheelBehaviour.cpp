@@ -36,7 +36,7 @@ static void AddStand(SceneObject& object) {
     AddSketch(object,
         Sketch()
             .Add(Bunting(), {0, -560})
-            .Polygon({{0, 0}, {-160, 530}, {160, 530}}, Look::magenta, inkEdge)
+            .Polygon({{0, 0}, {-156, 519}, {156, 519}}, Look::magenta, inkEdge)
             .Disc({0, 0}, radius + 44, Look::ink)
             .Disc({0, 0}, radius, Look::line),
         DrawOrder::scenery);

@@ -54,6 +54,7 @@ static Sketch Floe() {
         icicles.insert(
             icicles.end(), {{x, underside}, {x + 30, underside}, {x + 60, tip}, {x + 90, underside}});
     }
+    icicles.push_back({1920, underside});
 
     Sketch floe;
     floe.Box({0, 930}, {1920, 150}, 0, Look::pool).Contour(icicles, top, white, inkEdge);

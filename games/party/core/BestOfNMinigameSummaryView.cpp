@@ -27,9 +27,11 @@ static void AddScoreBox(BestOfNMinigameSummaryView& view, int playerIndex) {
             .place = Center({SideOf(playerIndex) * 400, -30}, {660, 400})});
     box.look.outline = 10;
     box.look.outlineColor = Look::ink;
-    view.playerScoreBoxes[playerIndex] = AddLabel(box,
+    Label& score = AddLabel(box,
         {.text = "0", .size = Look::heroText, .color = TextColorOn(playerIndex), .place = Stretched(20)});
-    view.playerScoreBoxes[playerIndex]->shrinksToFit = true;
+    score.shrinksToFit = true;
+    score.isWrapped = false; // or three digits become far smaller than the two beside them
+    view.playerScoreBoxes[playerIndex] = score;
 
     const Sketch crown = Sketch().Figure("crown", {0, 0}, 220, {.turn = SideOf(playerIndex) * 12});
     view.crowns[playerIndex] = AddSketchImage(box, crown, Center({SideOf(playerIndex) * 220, 260})).object();

@@ -206,9 +206,10 @@ void AddJambooParty(GameCatalogue& games) {
     }
     games.AddScene("PartyPrototypes", BuildPartyPrototypes);
 
-    games.AddVideo("party-wheel", DemoVideo(BuildFirstToFiveDemo, {.start = 0.25f, .seconds = 5.15f}));
+    games.AddVideo("party-wheel", DemoVideo(BuildFirstToFiveDemo, {.start = 0.25f, .seconds = 6.15f}));
     games.AddVideo("party-minigame",
-        DemoVideo(std::bind_front(&Minigame::BuildDemo, IceBreaker::Describe()), {.start = 4, .seconds = 5}));
+        DemoVideo(
+            std::bind_front(&Minigame::BuildDemo, IceBreaker::Describe()), {.start = 4.2f, .seconds = 5}));
 }
 
 } // namespace Bomblin

@@ -21,13 +21,19 @@ protected:
         body().Relax();
         WalkTo(HomeX());
         const Ref<RouletteWheelBehaviour> wheel = ActiveScene().FindInChildren<RouletteWheelBehaviour>();
+        if (!wheel || !wheel->canSpin())
+            waitsSince_ = Now().realSeconds();
         if (!wheel)
             return;
         if (!wheel->canSpin())
             body().TakePose(LimbAngles::Symmetric({140, 160}, {5, 5}));
-        else if (HasNoticed(*wheel))
+        else if (HasReactedTo(Now().realSeconds() - waitsSince_ - secondsToRead))
             Reach({SideOf(playerIndex) * 0.2f, 1.05f});
     }
+
+private:
+    static constexpr float secondsToRead = 1; // "Slap the wheel!", for who watches the video
+    double waitsSince_ = 0;
 };
 
 void JoinMinigame(const Ref<SceneObject>& scene) {

@@ -1,6 +1,7 @@
 #include "games/party/core/PartyGameCore.h"
 
 #include "engine/testing/TestInput.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "foundation/session/Session.h"
 #include "foundation/settings/GameDataStore.h"
@@ -10,6 +11,7 @@
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
 #include "gameframework/kit/hud/TimeController.h"
+#include "games/party/art/PartyLook.h"
 #include "games/party/core/BestOfNMinigameSummaryView.h"
 #include "games/party/core/JambooPartyGameSessionController.h"
 #include "games/party/core/PartyGameUIManager.h"
@@ -137,6 +139,7 @@ TEST_F(PartyGame, WaitsForBothPlayersAndCountsDownOnItsRuleCard) {
     bodies[1].reset();
     Run(2);
     EXPECT_FALSE(Find<AnimatedSetupInstruction>());
+    EXPECT_GT(core().videoInputCanvas->order, DrawOrder::effects); // no scenery before the players
 
     bodies[1] = Standing(0.89f);
     ASSERT_TRUE(RunUntil([] { return bool(Find<AnimatedSetupInstruction>()); }, 2));
@@ -147,6 +150,7 @@ TEST_F(PartyGame, WaitsForBothPlayersAndCountsDownOnItsRuleCard) {
         Run(1);
     }
     EXPECT_TRUE(core().IsPlaying());
+    EXPECT_LT(core().videoInputCanvas->order, DrawOrder::backdrop);
 }
 
 TEST_F(PartyGame, IsLeftByTheBackKeyIfNobodyComes) {

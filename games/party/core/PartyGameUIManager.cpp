@@ -19,6 +19,7 @@
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
 #include "gameframework/ingame/summary/JambooPartyGameSummaryView.h"
+#include "games/party/art/PartyLook.h"
 #include "games/party/core/PartyGameCore.h"
 #include "media/files/PartyFileManager.h"
 
@@ -28,7 +29,8 @@ namespace Bomblin {
 
 using GameState = PartyGameCore::GameState;
 
-constexpr int liftedOrder = 10; // above the canvases of the game
+constexpr int liftedOrder = 10;                 // above the canvases of the game
+constexpr int aboveScenery = DrawOrder::scores; // for players who look whether all of them is in the picture
 
 void PartyGameUIManager::OnStart() {
     gameCore->state().Subscribe(*this, [this](GameState state) {
@@ -68,8 +70,12 @@ Task<void> PartyGameUIManager::OpenGameSetupView() {
     Analytics::StartGameSetup(*gameCore->activity);
     gameSetupView->canvas().order += liftedOrder;
     setupModel_ = std::make_shared<GameSetupViewModel>(setupConfig, gameCore->activity, cvDetectionManager);
-    setupModel_->setupStage.Subscribe(*this, [this](GameSetupViewModel::SetupStage stage) {
-        if (stage != GameSetupViewModel::SetupStage::Completed || !setupModel_->End())
+    using SetupStage = GameSetupViewModel::SetupStage;
+    setupModel_->setupStage.Subscribe(*this,
+        [picture = gameCore->videoInputCanvas, usual = gameCore->videoInputCanvas->order](
+            SetupStage stage) { picture->order = stage < SetupStage::DisplayRule ? aboveScenery : usual; });
+    setupModel_->setupStage.Subscribe(*this, [this](SetupStage stage) {
+        if (stage != SetupStage::Completed || !setupModel_->End())
             return;
         Forget(CloseView(gameSetupView));
         gameCore->OnInitialSetupDone();

@@ -13,6 +13,8 @@ void Reach::Add(const Pose& pose, float frameHeight) {
         distance_.Add(distance);
 }
 
+float Reach::Size() const { return distance_.value > 0 ? float(usualDistance / distance_.value) : 0; }
+
 glm::vec3 Reach::Place(const glm::vec3& usual, float middle) const {
     if (distance_.value == 0)
         return usual;

@@ -12,6 +12,9 @@ class Reach {
 public:
     void Add(const Pose& pose, float frameHeight);
 
+    // How large the player looks, to an adult at the usual distance. 0 until one was seen.
+    float Size() const;
+
     // For a place that is right at the usual distance, beside a player whose middle is at that x.
     glm::vec3 Place(const glm::vec3& usual, float middle) const;
 

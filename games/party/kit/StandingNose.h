@@ -1,48 +1,47 @@
 #pragma once
 
-#include "engine/core/Time.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Component.h"
+#include "gameframework/kit/standing/Reach.h"
 
-#include <algorithm>
 #include <optional>
 
 namespace Bomblin {
 
 // Belongs on the object that follows a player's nose. It knows how high the nose is when the player stands,
-// so that a game can be as hard for a child as for an adult. Ducks and jumps are too short to change it much.
+// and how large the player looks, so that a game can be as hard for a child, near or far, as for an adult at
+// the usual place. Ducks and jumps are too short to change it much.
 class StandingNose : public Component {
 public:
     static constexpr float adultHeight = 1.38f;
-    static constexpr float floor = 0.12f; // on which players stand
 
     float height() const { return height_.value_or(smallHeight); } // a child's until the player is seen
 
     float secondsSeen() const { return secondsSeen_; }
 
     // Of the player's reach, to an adult's.
-    float size() const { return std::max((height() - floor) / (adultHeight - floor), smallestSize); }
+    float size() const { return size_.value_or(smallSize); }
 
-    // Where a player of this size reaches as easily as an adult reaches this height.
-    float Scaled(float adultsHeight) const { return floor + size() * (adultsHeight - floor); }
+    // On which the player stands.
+    float floor() const { return height() - size() * (adultHeight - floorOfAdults); }
+
+    // Where the player reaches as easily as an adult in the same place would reach this point, and back.
+    glm::vec2 Scaled(glm::vec2 adultsPoint) const;
+    glm::vec2 AsAdult(glm::vec2 point) const;
 
 protected:
-    void OnFrame() override {
-        const float nose = transform().position().y;
-        const float seconds = Now().frameSeconds();
-        secondsSeen_ += seconds;
-        height_ = height_ && secondsSeen_ > secondsToMeasure
-            ? std::clamp(nose, *height_ - sinkSpeed * seconds, *height_ + riseSpeed * seconds)
-            : nose;
-    }
+    void OnStart() override;
+    void OnFrame() override;
 
 private:
+    static constexpr float floorOfAdults = 0.12f;
     static constexpr float smallHeight = 1;
-    static constexpr float smallestSize = 0.3f;     // of players who are seen lying on the floor
-    static constexpr float secondsToMeasure = 0.4f; // too short for a first duck
-    static constexpr float riseSpeed = 0.02f;
-    static constexpr float sinkSpeed = 0.005f;
+    static constexpr float smallSize = 0.7f;
+
+    float MiddleX() const; // of the player's half
 
     std::optional<float> height_;
+    std::optional<float> size_;
+    Reach reach_;
     float secondsSeen_ = 0;
 };
 

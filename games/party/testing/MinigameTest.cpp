@@ -26,8 +26,8 @@ MinigameTest::~MinigameTest() {
 
 BodyPoints MinigameTest::Standing(float x) {
     constexpr int pixelsPerInch = 10;
-    constexpr float unitsPerPixel = 0.0165f / pixelsPerInch;
-    constexpr float chestHeight = 1.23f;
+    constexpr float unitsPerPixel = 0.0184f / pixelsPerInch;
+    constexpr float chestHeight = 1.214f;
     const std::shared_ptr<Pose> pose = StandingPose({0, 0}, pixelsPerInch);
     BodyPoints points;
     for (int node = 0; node < Pose::nodeNumber; ++node)
@@ -100,6 +100,13 @@ void MinigameTest::PutNose(int playerIndex, glm::vec2 position) {
     const glm::vec2 shift = position - body[Pose::kNoseNodeIndex];
     for (glm::vec2& point : body)
         point += shift;
+}
+
+void MinigameTest::Resize(int playerIndex, float factor, float noseHeight) {
+    BodyPoints& body = bodies[playerIndex].value();
+    const glm::vec2 nose = body[Pose::kNoseNodeIndex];
+    for (glm::vec2& point : body)
+        point = glm::vec2(nose.x, noseHeight) + factor * (point - nose);
 }
 
 } // namespace Bomblin

@@ -40,7 +40,8 @@ protected:
     static BodyPoints Standing(float x);
     void PutHand(int playerIndex, CustomLabel::Key hand, glm::vec2 position);
     void MoveHand(int playerIndex, CustomLabel::Key hand, glm::vec2 position, float seconds); // evenly
-    void PutNose(int playerIndex, glm::vec2 position); // with the whole body
+    void PutNose(int playerIndex, glm::vec2 position);            // with the whole body
+    void Resize(int playerIndex, float factor, float noseHeight); // to a child, or who stands far away
 
     PartyGameCore& core() const { return *Find<PartyGameCore>(); }
     std::array<int, playerCount> Scores() const { return core().scores(); }

@@ -42,9 +42,8 @@ private:
     void OnFrame() {
         const auto seconds = float(Now().realSeconds() - lastSeconds_);
         lastSeconds_ = Now().realSeconds();
-        VirtualPlayers& players = VirtualPlayers::Current();
-        for (int index = 0; seconds > 0 && index < players.count(); ++index)
-            players[index].Step(seconds);
+        if (seconds > 0)
+            VirtualPlayers::Current().Step(seconds);
 
         if (hasShownPicture_ && Now().frameNumber() % framesBetweenPictures != 0)
             return;

@@ -83,8 +83,8 @@ std::optional<Rect> EggDropGameRule::StandingRectOf(int playerIndex) const {
     const StandingNose& nose = *noses[playerIndex];
     if (estimate || nose.secondsSeen() < longestCrouch)
         return estimate;
-    const float height = nose.height() - StandingNose::floor;
-    return Rect::FromSize({-ratio * height / 2, StandingNose::floor}, {ratio * height, height});
+    const float height = nose.height() - nose.floor();
+    return Rect::FromSize({-ratio * height / 2, nose.floor()}, {ratio * height, height});
 }
 
 void EggDropGameRule::SetupSquatDetection(int playerIndex) {

@@ -49,7 +49,7 @@ void SpawnManager::SpawnNextTarget() {
     ++totalSpawnedTargetsPerQuadrant_[quadrant];
 
     GlassCrackTarget& target = crackTemplate.InstantiateAt({WithinReach(RandomPointIn(quadrant)), 0});
-    target.transform().SetLocalScale(target.transform().localScale() * config->targetRadius * nose->size());
+    target.transform().SetLocalScale(target.transform().localScale() * config->targetRadius * Scale());
     target.SetConfig({playerIndex, quadrant, GetTargetDuration()});
     target.targetTimerDidCompleteObserver.Subscribe(
         *this, [this, &target] { HandleTargetCompleted(target); });
@@ -116,9 +116,11 @@ int SpawnManager::ChooseSpawnQuadrantByWeights() const {
     return quadrantCount - 1;
 }
 
+float SpawnManager::Scale() const { return std::min(nose->size(), 1.f); }
+
+// Near the camera, players reach farther than the glass does.
 glm::vec2 SpawnManager::WithinReach(glm::vec2 adultsPoint) const {
-    const float middle = SideOf(playerIndex) * middleX;
-    return {middle + nose->size() * (adultsPoint.x - middle), nose->Scaled(adultsPoint.y)};
+    return Scale() < 1 ? nose->Scaled(adultsPoint) : adultsPoint;
 }
 
 glm::vec2 SpawnManager::RandomPointIn(int quadrant) const {

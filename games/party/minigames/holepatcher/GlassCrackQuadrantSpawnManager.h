@@ -30,6 +30,7 @@ public:
     void EndGame();    // all go, and no more come
 
     const std::vector<Ref<GlassCrackTarget>>& liveTargets() const { return liveTargets_; }
+    float Scale() const; // of the cracks and of the hands that cover them
     float currentTotalFlowRate() const;
     float GetNextSpawnTime(double playStartTime) const; // seconds from now
     static float GetTargetDuration() { return 3; }

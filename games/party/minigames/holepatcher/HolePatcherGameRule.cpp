@@ -47,7 +47,7 @@ void HolePatcherGameRule::HandlePoseDetected(const PoseDetection& detection) {
             hand.transform().SetPosition({CoordinateConverter::RectSpaceToWorldSpace(
                                               *gameCore->videoFrameTransform, center, detection.frameSize),
                 0});
-            hand.transform().SetLocalScale(glm::vec3(playerSpawnManagers[playerIndex]->nose->size()));
+            hand.transform().SetLocalScale(glm::vec3(playerSpawnManagers[playerIndex]->Scale()));
             hand.SetActive(true);
             handLastValidTimes_[playerIndex][side] = Now().realSeconds();
         }

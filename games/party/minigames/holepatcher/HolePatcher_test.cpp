@@ -87,7 +87,7 @@ TEST_F(HolePatcherTest, FourCracksFloodAPortholeAndNoneComeAfterTheEnd) {
 }
 
 TEST_F(HolePatcherTest, CracksAreWithinReachOfChildrenAndAdults) {
-    PutNose(0, {-0.89f, 1});
+    Resize(0, 0.7f, 1);
     Play(Describe());
     std::array<float, playerCount> highest {};
     for (int second = 0; second < 12; ++second) {
@@ -101,7 +101,7 @@ TEST_F(HolePatcherTest, CracksAreWithinReachOfChildrenAndAdults) {
 
     // Else a child's hand would cover several at once.
     const auto scaleOf = [](const Component& thing) { return thing.transform().localScale().x; };
-    EXPECT_LT(scaleOf(*spawner(0).liveTargets().at(0)), 0.8f * scaleOf(*spawner(1).liveTargets().at(0)));
+    EXPECT_LT(scaleOf(*spawner(0).liveTargets().back()), 0.8f * scaleOf(*spawner(1).liveTargets().back()));
     EXPECT_LT(rule().handColliders[0][0]->transform().localScale().x, 0.8f);
 }
 

@@ -23,13 +23,13 @@ namespace Bomblin::ShakeItOff {
 
 class ShakeItOffTest : public MinigameTest {
 protected:
-    // Burrs appear on left wrists alone. Without a height of its nose, the right player is to come later.
-    void PlayWithOneNode(float spawnInterval, std::optional<float> rightNoseHeight = {}) {
+    // Burrs appear on left wrists alone. Unless it is a child, the right player is to come later.
+    void PlayWithOneNode(float spawnInterval, bool isRightPlayerAChild = false) {
         Load(Describe());
         Find<ShakeItOffGameRule>()->config = std::make_shared<ShakeItOffGameConfig>(
             ShakeItOffGameConfig {45, spawnInterval, spawnInterval, {NodeKey::LeftWrist}, {}});
-        if (rightNoseHeight)
-            PutNose(1, {0.89f, *rightNoseHeight});
+        if (isRightPlayerAChild)
+            Resize(1, 0.7f, 1);
         else
             bodies[1].reset();
         PutHand(0, NodeKey::LeftHand, wrist);
@@ -96,12 +96,12 @@ TEST_F(ShakeItOffTest, AFlyingBurrCostsTheOtherPlayerAndLeavesNoNodeBehind) {
 
 TEST_F(ShakeItOffTest, ABurrFliesLowerAndFartherToAChild) {
     constexpr glm::vec2 leastVelocityToAnAdult(2, 4);
-    PlayWithOneNode(2, 1.f);
+    PlayWithOneNode(2, true);
     Run(1);
     const Ref<StickyAttacker> burr = FindAll<StickyAttacker>().at(0);
     ASSERT_TRUE(ShakeUntilItLetsGo(0, *burr));
     const glm::vec2 velocity = burr->object().Find<RigidBody>()->velocity();
-    EXPECT_GT(velocity.x, leastVelocityToAnAdult.x + 0.2f);
+    EXPECT_GT(velocity.x, leastVelocityToAnAdult.x + 0.1f);
     EXPECT_LT(velocity.y, leastVelocityToAnAdult.y - 0.3f);
 }
 

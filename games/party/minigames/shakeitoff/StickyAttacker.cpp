@@ -6,6 +6,7 @@
 #include "engine/core/Rounding.h"
 #include "engine/core/Time.h"
 #include "engine/physics/CircleCollider.h"
+#include "engine/physics/Physics.h"
 #include "foundation/Logger.h"
 #include "games/party/art/Effects.h"
 #include "games/party/core/Players.h"
@@ -141,16 +142,15 @@ void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
         LetGo(*velocity);
 }
 
-// A child's burr flies up to an adult, and an adult's one down to a child, whose arms are farther away.
+// Between any two players, a burr flies to where it would be between two adults, as the sizes of both have
+// it. So it is as likely to hit.
 glm::vec2 StickyAttacker::AimedAtOpponent(glm::vec2 velocity) const {
-    constexpr float secondsOfFlight = 0.7f;
-    constexpr float armsReach = 0.41f; // of an adult, who shakes
-    const StandingNose& opponent = *noses[OpponentOf(config_.playerIndex)];
-    const StandingNose& own = *noses[config_.playerIndex];
-    const float gap = worldWidth / 2 - armsReach * (own.size() + opponent.size());
-    constexpr float gapOfAdults = worldWidth / 2 - 2 * armsReach;
-    return {
-        velocity.x * gap / gapOfAdults, velocity.y + (opponent.height() - own.height()) / secondsOfFlight};
+    constexpr float secondsOfFlight = 0.6f;
+    const glm::vec2 fall =
+        0.5f * gravityInFlight * secondsOfFlight * secondsOfFlight * Physics::Current().gravity();
+    const glm::vec2 start = transform().position();
+    const glm::vec2 end = noses[config_.playerIndex]->AsAdult(start) + velocity * secondsOfFlight + fall;
+    return (noses[OpponentOf(config_.playerIndex)]->Scaled(end) - start - fall) / secondsOfFlight;
 }
 
 void StickyAttacker::LetGo(glm::vec2 velocity) {

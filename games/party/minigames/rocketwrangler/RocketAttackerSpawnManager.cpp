@@ -15,8 +15,10 @@ float RocketAttackerSpawnManager::SpawnInterval() const {
 
 RocketAttacker& RocketAttackerSpawnManager::SpawnAttacker(
     int playerIndex, NodeKey key, SceneObject& node, int templateIndex, const std::set<NodeKey>&) {
-    const float velocity = OverTime(
-        gameConfig->rocketVelocityMinimum, gameConfig->rocketVelocityMaximum, gameConfig->gameDuration);
+    // Who looks small cannot get away as fast.
+    const float velocity = cannon->nose->size()
+        * OverTime(
+            gameConfig->rocketVelocityMinimum, gameConfig->rocketVelocityMaximum, gameConfig->gameDuration);
     RocketAttacker& rocket =
         cannon->SpawnRocket(attackerTemplate(templateIndex), {playerIndex, node, velocity, SpawnInterval()});
     ++currentObjectsOnPlayer;

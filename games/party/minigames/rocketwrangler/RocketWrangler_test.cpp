@@ -40,6 +40,16 @@ TEST_F(RocketWranglerTest, ARocketThatReachesItsMarkCostsALife) {
     EXPECT_TRUE(FindAll<RocketAttacker>().empty() && FindAll<RocketTargetPoseNodeFollower>().empty());
 }
 
+TEST_F(RocketWranglerTest, RocketsAreSlowerAgainstAChild) {
+    Resize(1, 0.7f, 1);
+    PlayWithNoses(5);
+    Run(9);
+    std::array<float, playerCount> speeds {};
+    for (const Ref<RocketAttacker>& rocket : FindAll<RocketAttacker>())
+        speeds[rocket->config().playerIndex] = rocket->config().velocity;
+    EXPECT_NEAR(speeds[1] / speeds[0], 0.7f, 0.05f);
+}
+
 TEST_F(RocketWranglerTest, TwoLastHitsAtOnceEndOneGame) {
     PutNose(0, {-1.25f, 0.6f});
     PutNose(1, {1.25f, 0.6f});

@@ -31,7 +31,7 @@ void NailBehaviour::Show() {
 }
 
 void NailBehaviour::SetHeight(float y) const {
-    transform().SetPosition({transform().position().x, y, 0});
+    transform().SetLocalPosition({transform().localPosition().x, y, 0});
     shaft->transform().SetLocalScale({1, y - shaftEnd, 1});
 }
 

@@ -32,8 +32,8 @@ public:
     bool IsComplete() const { return state_ == State::Hammered || state_ == State::GrownTooHigh; }
     glm::vec3 GetColliderTopCenter() const;
 
-    void Show(); // unless it is complete
-    void SetHeight(float y) const;
+    void Show();                   // unless it is complete
+    void SetHeight(float y) const; // in its row
     void SetProgressComplete(bool isHammeredIn);
 
 protected:

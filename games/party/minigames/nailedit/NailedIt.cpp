@@ -37,7 +37,7 @@ namespace Bomblin::NailedIt {
 
 using Key = CustomLabel::Key;
 
-constexpr float plankTop = 0.42f;
+constexpr float plankTop = NailedItGameConfig::plankTop;
 constexpr float highestNailHead = 1.35f;
 constexpr std::array nailXs {0.42f, 0.89f, 1.36f}; // of the right player
 constexpr std::array pairColors {Look::clay, Look::grass, Look::mat};
@@ -58,7 +58,7 @@ static Sketch Plank() {
     constexpr float top = SceneryY(plankTop);
     Sketch plank;
     for (const float x : {230.f, 1690.f})
-        plank.Line({{x - 70, 1100}, {x, 960}, {x + 70, 1100}}, 40, PartyColors::darkWood, {Look::casing});
+        plank.Line({{x - 140, 1240}, {x, 960}, {x + 140, 1240}}, 40, PartyColors::darkWood, {Look::casing});
     plank.Box({60, top}, {1800, 150}, 28, PartyColors::wood, inkEdge);
     for (const glm::vec2 grain :
         Sketch::Points {{310, 44}, {560, 108}, {830, 50}, {1020, 104}, {1270, 44}, {1510, 108}})
@@ -162,10 +162,12 @@ static void Build(MinigameStage& stage) {
     NameControls(stage.scene, {Control::BothHands, Control::Alone});
     NailedItGameRule& rule = stage.AddRule<NailedItGameRule>();
     rule.config = MakeConfig();
-    rule.woodPlank = AddScenery(stage.scene, Plank(), DrawOrder::foreground).object();
+    rule.workbench = stage.scene.Add("Workbench");
+    rule.woodPlank = AddScenery(*rule.workbench, Plank(), DrawOrder::foreground).object();
     rule.woodPlank->SetActive(false);
     for (const int playerIndex : bothPlayers) {
         rule.playerNails[playerIndex] = AddNails(stage, playerIndex, rule.config);
+        rule.playerNails[playerIndex]->object().SetParent(*rule.workbench);
         rule.playerHammers[playerIndex] = AddHammers(stage, playerIndex, rule.config);
     }
 }

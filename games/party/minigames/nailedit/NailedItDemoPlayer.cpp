@@ -15,10 +15,14 @@ constexpr float secondsToLift = 1.2f; // before the first blow, so that hands ca
 
 void NailedItDemoPlayer::Choose() {
     std::vector<Ref<NailBehaviour>> open;
-    for (const Ref<NailsContainer>& row : ActiveScene().FindAllInChildren<NailsContainer>())
+    for (const Ref<NailsContainer>& row : ActiveScene().FindAllInChildren<NailsContainer>()) {
+        if (row->playerIndex != playerIndex)
+            continue;
+        swing_ = 0.55f * row->nose->size();
         for (const Ref<NailBehaviour>& nail : row->nails)
-            if (row->playerIndex == playerIndex && nail->state() == NailBehaviour::State::Shown)
+            if (nail->state() == NailBehaviour::State::Shown)
                 open.push_back(nail);
+    }
 
     nail_ = open.empty() ? Ref<NailBehaviour>() : open[Rng().Below(open.size())];
     usesBothHands_ = !usesBothHands_ && Rng().Below(2) == 0;
@@ -39,7 +43,7 @@ void NailedItDemoPlayer::Play() {
     }
 
     const glm::vec2 head = nail_->GetColliderTopCenter();
-    const glm::vec2 goal(head.x, isStriking_ ? head.y + 0.02f : std::min(head.y + 0.55f, 1.6f));
+    const glm::vec2 goal(head.x, isStriking_ ? head.y + 0.02f : std::min(head.y + swing_, 1.6f));
     WalkTo(glm::mix(HomeX(), head.x, 0.7f));
     if (usesBothHands_)
         ReachWithBothHands(goal - glm::vec2(0.06f, 0), goal + glm::vec2(0.06f, 0));

@@ -15,6 +15,7 @@ private:
     void Choose();
 
     Ref<NailBehaviour> nail_;
+    float swing_ = 0; // how high above the nail, in the picture
     bool usesBothHands_ = false;
     bool isStriking_ = false;
     double nextChoice_ = 0; // in game seconds

@@ -14,6 +14,8 @@ enum class MergingBehaviour {
 
 // Times are seconds.
 struct NailedItGameConfig {
+    static constexpr float plankTop = 0.42f; // for an adult at the usual place
+
     int gameDuration = 60;
     int numberOfPlayers = 2;
     int numberOfNails = 3;

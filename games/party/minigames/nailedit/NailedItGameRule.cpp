@@ -2,6 +2,8 @@
 
 #include "games/party/scores/PointsScore.h"
 
+#include <algorithm>
+
 namespace Bomblin::NailedIt {
 
 constexpr float secondsToSeeLastNails = 1;
@@ -15,6 +17,7 @@ void NailedItGameRule::HandlePoseDetected(const PoseDetection& detection) {
     for (int playerIndex = 0; playerIndex < config->numberOfPlayers; ++playerIndex)
         if (!activatedColliderForPlayer_[playerIndex] && AreArmsDetected(detection, playerIndex))
             Activate(playerIndex);
+    PlaceWorkbench();
 }
 
 void NailedItGameRule::Activate(int playerIndex) {
@@ -32,6 +35,16 @@ void NailedItGameRule::Activate(int playerIndex) {
             gameCore->EnterEnding();
     });
     nails.ShowNails();
+}
+
+// The farther from the camera players stand, the higher they are in the picture. Without a higher plank, they
+// would have to hammer at their feet.
+void NailedItGameRule::PlaceWorkbench() const {
+    const auto topFor = [this](int playerIndex) {
+        return playerNails[playerIndex]->nose->Scaled({0, config->plankTop}).y;
+    };
+    const float top = std::max(config->plankTop, std::min(topFor(0), topFor(1)));
+    workbench->transform().SetPosition({0, top - config->plankTop, 0});
 }
 
 void NailedItGameRule::HandleNailHit(int playerIndex, int nailIndex, float swingHeight) {

@@ -22,6 +22,7 @@ public:
     std::shared_ptr<const NailedItGameConfig> config;
     std::array<Ref<PlayerHammers>, playerCount> playerHammers;
     std::array<Ref<NailsContainer>, playerCount> playerNails;
+    Ref<SceneObject> workbench; // with the nails, and the plank
     Ref<SceneObject> woodPlank;
 
 protected:
@@ -33,6 +34,7 @@ protected:
 
 private:
     void Activate(int playerIndex);
+    void PlaceWorkbench() const;
     void HandleNailHit(int playerIndex, int nailIndex, float swingHeight);
     void CreditHits(int playerIndex, int nailIndex, int hits);
     void WinNail(int playerIndex, glm::vec2 position);

@@ -80,6 +80,17 @@ TEST_F(NailedItTest, ALatePlayerCannotWinADecidedNail) {
     EXPECT_FALSE(core().IsPlaying());
 }
 
+TEST_F(NailedItTest, ThePlankIsHigherForPlayersWhoAreFarAway) {
+    for (const int playerIndex : bothPlayers)
+        Resize(playerIndex, 0.8f, 1.31f);
+    Start();
+    Run(0.5f);
+    const float rise = Find<NailedItGameRule>()->workbench->transform().position().y;
+    EXPECT_GT(rise, 0.1f);
+    Hit(0, 0, HitsToWin(0, 0));
+    EXPECT_NEAR(row(0).nails[0]->GetColliderTopCenter().y, 0.45f + rise, 0.05f);
+}
+
 TEST_F(NailedItTest, LeaningNailsAreWonWhenTheTimeIsUp) {
     Start();
     Run(0.5f);

@@ -6,7 +6,7 @@
 namespace Bomblin::NailedIt {
 
 void NailsContainer::OnStart() {
-    lowestHead_ = nails.front()->transform().position().y - config->nailTravel();
+    lowestHead_ = nails.front()->transform().localPosition().y - config->nailTravel();
     for (int index = 0; index < int(nails.size()); ++index)
         nails[index]->hitObserver.Subscribe(*this, [this, index](float swingHeight) {
             nailHit.Raise(playerIndex, index, swingHeight / nose->size());

@@ -292,26 +292,26 @@ TEST(Computer, JudgesBetterTheNearerTheBallIs) {
     }
 }
 
-TEST(Computer, SendsTheBallAsideWhenItIsBehind) {
+TEST(Computer, SendsTheBallToASideWallWhenItIsBehind) {
     const auto shareOfWideReturns = [](int pointsBehind) {
         constexpr int draws = 200;
         const SimulationRules rules;
         SimulationState state;
         state.vidirIrorGame.players[0].gamePoints = pointsBehind;
         state.ball.state = BallState::Playing;
-        state.ball.body.position = {3, 0, 9};
+        state.ball.body.position = {5, 0, 9};
         state.ball.body.velocity = {0, 0, 14};
-        VidirIrorPaddle paddle {.player = 1, .position = {3, 0, 12}};
+        VidirIrorPaddle paddle {.player = 1, .position = {5, 0, 12}};
         int wide = 0;
         for (int draw = 0; draw < draws; ++draw) {
             Tick tick {state, Mode::PlayerVsComputer, rules};
             const double x = Real(VidirIrorBotPlayAction(tick, paddle).ComputeTargetPosition().x * -16);
-            wide += x < 2.5; // so that the ball is met by the paddle's outer part
+            wide += std::abs(x - 4.4) < 0.6; // the ball meets the outer half, but not its edge
         }
         return double(wide) / draws;
     };
-    EXPECT_NEAR(shareOfWideReturns(0), 0.4, 0.1);
-    EXPECT_GT(shareOfWideReturns(4), 0.7);
+    EXPECT_NEAR(shareOfWideReturns(0), 0.2, 0.1);
+    EXPECT_GT(shareOfWideReturns(4), 0.5);
 }
 
 // If the numbers or the rules were changed on purpose, the game needs a new version, and this a new checksum.
@@ -323,7 +323,7 @@ TEST(Simulation, PlaysAWholeMatchAlikeInEveryBuild) {
         return match.game.state == VidirIrorGameState::Ended;
     });
     EXPECT_GT(match.game.players[1].score, 5);
-    EXPECT_EQ(match.state.Checksum(), 2338344984563870464u);
+    EXPECT_EQ(match.state.Checksum(), 9261290754771538941u);
 }
 
 } // namespace

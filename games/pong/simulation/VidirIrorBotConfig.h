@@ -24,8 +24,7 @@ struct VidirIrorBotConfig {
     Fixed estimateBallPositionZVariance = 0.05_fx; // a fraction of the distance
     Fixed estimateBallPositionXVariance = 1;       // in degrees, sideways and up
     Fixed3 estimateBallVelocityVariance = {0.05_fx, 0.05_fx, 0.05_fx};
-    Fixed2 targetPositionError = {2.8_fx, 1.88_fx}; // what mainly sets its strength
-    Fixed carePerPointBehind = 0.02_fx;             // takes that fraction off the error
+    Fixed2 targetPositionError = {2.85_fx, 1.88_fx}; // what mainly sets its strength
 };
 
 } // namespace VidirIror

@@ -95,14 +95,12 @@ Fixed2 VidirIrorBotPlayAction::AimAtImpact() {
     return sum / (weights.ball + weights.impact + weights.paddle) + error;
 }
 
-// While it is behind it takes more care. It aims closer, and for each point that it lacks it considers one
-// more place. From the best of them, the ball goes back nearest to a side wall.
+// While it is behind it takes a risk: for each point that it lacks, it considers one more place. From the
+// best of them the ball goes back nearest to a side wall, if it is met at all.
 Fixed2 VidirIrorBotPlayAction::DrawTargetPositionError(Fixed2 impact, Fixed3 velocity) {
-    const int pointsBehind = PointsBehind();
-    const Fixed2 most = config_.targetPositionError * (1 - config_.carePerPointBehind * pointsBehind);
-    Fixed2 best = random_.PlusOrMinus(most);
-    for (int point = 0; point < pointsBehind; ++point) {
-        const Fixed2 other = random_.PlusOrMinus(most);
+    Fixed2 best = random_.PlusOrMinus(config_.targetPositionError);
+    for (int point = PointsBehind(); point > 0; --point) {
+        const Fixed2 other = random_.PlusOrMinus(config_.targetPositionError);
         if (DistanceOfReturnFromMiddle(impact, velocity, other)
             > DistanceOfReturnFromMiddle(impact, velocity, best))
             best = other;

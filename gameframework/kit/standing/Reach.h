@@ -22,9 +22,6 @@ public:
     // farther off, where the picture is wider.
     float Run(float usual) const;
 
-    // As `ApparentDistance` measures it, on average; 0 until somebody was seen.
-    double distance() const { return distance_.value; }
-
 private:
     MovingAverage distance_ {16};
 };

@@ -10,8 +10,8 @@
 
 namespace Tarn::HoleInAWall {
 
-constexpr double fittingDistance = 3.2;              // at which the hole is right as it is
-constexpr double leastScale = 0.75, mostScale = 1.2; // beyond that, it would leave the picture
+constexpr float fittingSize = 0.97f;                  // of players for whom the hole is right as it is
+constexpr float leastScale = 0.75f, mostScale = 1.2f; // beyond that, it would leave the picture
 constexpr float anklesOfHole = 30 / Look::pixelsPerUnit;
 
 void WallFitter::OnStart() {
@@ -34,9 +34,9 @@ void WallFitter::Measure(const PoseDetection& detection) {
 }
 
 void WallFitter::Fit() const {
-    if (reach_.distance() == 0 || floor_.value == 0)
+    if (reach_.Size() == 0 || floor_.value == 0)
         return;
-    const auto scale = float(std::clamp(fittingDistance / reach_.distance(), leastScale, mostScale));
+    const float scale = std::clamp(reach_.Size() / fittingSize, leastScale, mostScale);
     wall->transform().SetLocalScale(glm::vec3(scale));
     wall->transform().SetLocalPosition({0, float(floor_.value) - scale * anklesOfHole, 0});
 }

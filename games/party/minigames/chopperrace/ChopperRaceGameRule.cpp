@@ -10,6 +10,8 @@
 #include "games/party/scores/PointsScore.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 namespace Bomblin::ChopperRace {
 
@@ -73,7 +75,15 @@ void ChopperRaceGameRule::Lift() {
             choppers[playerIndex]->Fly(*energy);
 }
 
-// Energy is the way from one pose to the next. A slow camera's poses lie further apart, which must not help.
+// Of the way of a flapping hand, for hands turn back between two poses.
+static double ShareSeen(double secondsPerPose) {
+    constexpr double usualFlapsPerSecond = 2.5;
+    const double angle = std::numbers::pi * usualFlapsPerSecond * std::min(secondsPerPose, 0.2);
+    return std::sin(angle) / angle;
+}
+
+// Energy is the way from one pose to the next. A slow camera's poses lie further apart, which must not help
+// nor harm.
 std::optional<float> ChopperRaceGameRule::CurrentEnergy(int playerIndex) const {
     const History<float>& energies = energies_[playerIndex];
     const auto& items = energies.ItemsFromNewToOld();
@@ -83,7 +93,8 @@ std::optional<float> ChopperRaceGameRule::CurrentEnergy(int playerIndex) const {
     const double age = Now().gameSeconds() - items.front().frameTime;
     if (age > std::max<double>(config->attributeVelocityTick, 1.5 * secondsPerPose))
         return std::nullopt;
-    return float(items.front().item * usualSecondsPerPose / secondsPerPose);
+    const double share = ShareSeen(secondsPerPose) / ShareSeen(usualSecondsPerPose);
+    return float(items.front().item * usualSecondsPerPose / secondsPerPose / share);
 }
 
 void ChopperRaceGameRule::Steer(int playerIndex) const {

@@ -10,6 +10,8 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <cmath>
+#include <numbers>
 
 namespace Bomblin::ChopperRace {
 
@@ -21,13 +23,24 @@ protected:
         return *Find<ChopperRaceGameRule>()->choppers[playerIndex];
     }
 
-    // The left player, who is not seen otherwise. The fewer the poses, the further each is from the last.
-    void Flap(float energyAt30Poses, float seconds, int posesPerSecond = 30) {
+    // The left player, who is not seen otherwise.
+    void Flap(float energy, float seconds) {
+        constexpr int posesPerSecond = 30;
         bodies[0].reset();
-        const float energy = energyAt30Poses * 30 / float(posesPerSecond);
-        for (int posesLeft = int(seconds * float(posesPerSecond)); posesLeft > 0; --posesLeft) {
+        for (int posesLeft = int(seconds * posesPerSecond); posesLeft > 0; --posesLeft) {
             Find<ChopperRaceGameRule>()->crazyMotionDetectors[0]->captureDetection.Raise({energy, energy});
-            Run(1 / float(posesPerSecond));
+            Run(1.f / posesPerSecond);
+        }
+    }
+
+    void MoveHandsUpAndDown(int seconds) {
+        constexpr float flapsPerSecond = 2.2f;
+        for (int frame = 0; frame < 60 * seconds; ++frame) {
+            const float time = float(frame) / 60;
+            const float height = 1 + 0.12f * std::sin(2 * std::numbers::pi_v<float> * flapsPerSecond * time);
+            PutHand(0, CustomLabel::Key::LeftHand, {-0.6f, height});
+            PutHand(0, CustomLabel::Key::RightHand, {-1.2f, height});
+            Run(1 / 60.f);
         }
     }
 
@@ -49,16 +62,17 @@ TEST_F(ChopperRaceTest, WildFlappingReachesTheTopAtALimitedSpeed) {
 }
 
 TEST_F(ChopperRaceTest, ASlowCameraNeitherLiftsNorHoldsDown) {
-    const auto heightAfterFlapping = [this](int posesPerSecond) {
+    const auto heightAfterFlapping = [this](int framesApart) {
+        framesPerPose = framesApart;
         chopper(0).body->Stop();
         chopper(0).transform().SetPosition({-0.9f, 0.5f, 0});
-        Flap(0.7f, 5, posesPerSecond);
+        MoveHandsUpAndDown(5);
         return chopper(0).transform().position().y;
     };
-    const float usual = heightAfterFlapping(30);
-    EXPECT_GT(usual, 1);
-    for (const int posesPerSecond : {20, 15, 10})
-        EXPECT_NEAR(heightAfterFlapping(posesPerSecond), usual, 0.05f) << posesPerSecond;
+    const float usual = heightAfterFlapping(2);
+    EXPECT_GT(usual, 0.9f);
+    for (const int framesApart : {3, 4, 6})
+        EXPECT_NEAR(heightAfterFlapping(framesApart), usual, 0.08f) << framesApart;
 }
 
 TEST_F(ChopperRaceTest, TheBestHeightCountsWhenTheTimeIsUp) {

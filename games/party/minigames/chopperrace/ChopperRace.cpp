@@ -48,6 +48,7 @@ static std::shared_ptr<const ChopperRaceGameConfig> MakeConfig() {
     config->finishHeight = finishHeight;
     config->enableHeadTilt = true;
     config->directionContribution = 1;
+    config->headTiltRotateSpeed = 1.5f; // less, and children, who tilt their heads further, steer better
     config->flySfx = Sound("rotor");
     config->backgroundAudio = Sound("play-chase");
     return config;

@@ -153,6 +153,11 @@ glm::vec2 StickyAttacker::AimedAtOpponent(glm::vec2 velocity) const {
     return (noses[OpponentOf(config_.playerIndex)]->Scaled(end) - start - fall) / secondsOfFlight;
 }
 
+// By which a burr shrinks in flight, or it would hit a small opponent more often than a large one.
+float StickyAttacker::RelativeSizeOfOpponent() const {
+    return noses[OpponentOf(config_.playerIndex)]->size() / noses[config_.playerIndex]->size();
+}
+
 void StickyAttacker::LetGo(glm::vec2 velocity) {
     state_ = DetachedFromInitialTarget;
     fixedJoint_->SetEnabled(false);
@@ -160,7 +165,7 @@ void StickyAttacker::LetGo(glm::vec2 velocity) {
     poseNodeFollower_->object().Destroy();
     poseNode_->Find<CustomLabel>()->RemoveLabel(NodeKey::Occupied);
     body_->gravityScale = gravityInFlight;
-    object().Find<CircleCollider>()->SetRadius(radiusInFlight);
+    object().Find<CircleCollider>()->SetRadius(radiusInFlight * RelativeSizeOfOpponent());
     body_->SetVelocity(AimedAtOpponent(velocity));
 
     trail->Play();

@@ -71,6 +71,7 @@ private:
     void StickTo(SceneObject& node);
     void NoteForce();
     glm::vec2 AimedAtOpponent(glm::vec2 velocity) const;
+    float RelativeSizeOfOpponent() const;
     void LetGo(glm::vec2 velocity);
 
     AttackerConfig config_;

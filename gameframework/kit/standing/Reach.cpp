@@ -5,7 +5,7 @@
 #include <algorithm>
 
 constexpr double usualDistance = 3.1;
-constexpr double most = 1.3;           // beyond that, things would leave the picture
+constexpr float most = 1.3f;           // beyond that, things would leave the picture
 constexpr float shoulderHeight = 1.2f; // where the picture is 2 high
 
 void Reach::Add(const Pose& pose, float frameHeight) {
@@ -16,13 +16,9 @@ void Reach::Add(const Pose& pose, float frameHeight) {
 float Reach::Size() const { return distance_.value > 0 ? float(usualDistance / distance_.value) : 0; }
 
 glm::vec3 Reach::Place(const glm::vec3& usual, float middle) const {
-    if (distance_.value == 0)
-        return usual;
-    const auto scale = float(std::clamp(usualDistance / distance_.value, 1.0, most));
+    const float scale = std::clamp(Size(), 1.0f, most); // 1 as long as nobody was seen
     const glm::vec3 shoulders(middle, shoulderHeight, usual.z);
     return shoulders + scale * (usual - shoulders);
 }
 
-float Reach::Run(float usual) const {
-    return distance_.value > usualDistance ? usual * float(usualDistance / distance_.value) : usual;
-}
+float Reach::Run(float usual) const { return Size() > 0 ? usual * std::min(Size(), 1.0f) : usual; }

@@ -10,6 +10,8 @@ using virtualplayer::Side;
 using virtualplayer::VirtualPlayer;
 
 static constexpr double handRestSeconds = 1.5;
+static constexpr double kickSeconds = 0.7; // until the foot has been at its goal for a moment
+static constexpr float pushUpDepth = 0.6f;
 static constexpr float hopsPerMinute = 120;
 static constexpr float distanceStep = 0.3f;  // metres
 static constexpr float fullLeanWidth = 0.1f; // of the picture, between the hips and the pointer
@@ -43,7 +45,8 @@ static int NearestPlayer(const VirtualPlayers& players, float x) {
 
 ManualControl::ManualControl() : pointer_(PointerPosition()) {}
 
-// A pointer that rests lets the hand sink: it may just lie where the last button was.
+// A pointer that rests lets the hand sink: it may just lie where the last button was. A kick that was begun
+// is finished, however short its key was pressed.
 ManualControl::Controls ManualControl::ReadControls() {
     if (PointerPosition() != pointer_)
         handUpUntil_ = Now().realSeconds() + handRestSeconds;
@@ -52,6 +55,9 @@ ManualControl::Controls ManualControl::ReadControls() {
     Controls held;
     for (const auto& [control, key] : keys)
         held[std::size_t(control)] = IsHeld(key);
+    if (held[std::size_t(Control::Kick)] && kickEndsAt_ < Now().realSeconds())
+        kickEndsAt_ = Now().realSeconds() + kickSeconds;
+    held[std::size_t(Control::Kick)] = held[std::size_t(Control::Kick)] || Now().realSeconds() < kickEndsAt_;
     for (const Control control : othersThanHands)
         if (held[std::size_t(control)])
             handUpUntil_ = 0;
@@ -93,6 +99,7 @@ void ManualControl::MoveLimbs(VirtualPlayer& player, const Orders& orders) {
             player.PutDown(side);
     }
     if (orders.IsHeld(Control::HoldHand)) {
+        player.RaiseGuard(); // a hanging hand would touch what lies beside the hips
         const Side hand = player.ballHand() ? Other(*player.ballHand()) : orders.hand.value_or(near);
         player.Reach(hand, orders.point);
     }
@@ -136,7 +143,7 @@ void ManualControl::MoveBody(VirtualPlayer& player, const Orders& orders) {
     if (orders.Concerns(Control::Run))
         player.Do(Exercise::Run, amount(Control::Run));
     if (orders.Begins(Control::PushUp))
-        player.PushUp();
+        player.PushUp(pushUpDepth);
     if (orders.Ends(Control::PushUp))
         player.GetUp();
 }

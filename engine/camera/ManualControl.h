@@ -36,5 +36,6 @@ private:
 
     glm::vec2 pointer_;
     double handUpUntil_ = 0; // in real seconds
+    double kickEndsAt_ = 0;
     std::array<Orders, VirtualPlayers::most> orders_;
 };

@@ -79,6 +79,29 @@ TEST_F(ManualControlTest, KeysLeadOtherPartsToThePointer) {
     EXPECT_LT(Distance(Bone::RightHand, {0.22f, 0.3f}), 0.02f);
 }
 
+TEST_F(ManualControlTest, AKickIsFinishedAlthoughItsKeyWasOnlyTapped) {
+    for (const glm::vec2 point : {glm::vec2(0.25f, 0.5f), glm::vec2(0.7f, 0.6f)}) {
+        PointAt(point);
+        input.Tap(Key::F);
+        float nearest = 1;
+        for (int i = 0; i < 20; ++i) {
+            Wait(0.1f);
+            const Bone foot = point.x < 0.5f ? Bone::RightFoot : Bone::LeftFoot;
+            nearest = std::min(nearest, Distance(foot, point));
+        }
+        EXPECT_LT(nearest, 0.03f) << point.x;
+        EXPECT_GT(VirtualPlayers::Current()[0].PointOf(Bone::RightFoot).y, 0.8f); // both are down again
+    }
+}
+
+TEST_F(ManualControlTest, TheHandThatDoesNotPlayStaysAwayFromTheHips) {
+    PointAt({0.3f, 0.7f});
+    Wait(1);
+    PointAt({0.7f, 0.3f});
+    Wait(1);
+    EXPECT_LT(VirtualPlayers::Current()[0].PointOf(Bone::RightHand).y, 0.5f);
+}
+
 TEST_F(ManualControlTest, AGameCanNameTheHandThatReachesEverywhere) {
     VirtualPlayers::Current().playingHand = virtualplayer::Side::Left;
     input.Press(PointerButton::Left);

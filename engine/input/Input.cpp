@@ -46,12 +46,9 @@ void Input::Deliver() {
     if (readsWindow_)
         PostWindowEvents(*this);
 
-    std::deque<InputEvent> events = std::exchange(waiting_, {});
-    for (const InputEvent& event : events) {
-        if (HasToWait(event)) {
-            waiting_.push_back(event);
-            continue;
-        }
+    while (!waiting_.empty() && !HasToWait(waiting_.front())) {
+        const InputEvent event = std::move(waiting_.front());
+        waiting_.pop_front();
         Apply(event);
         happened.Raise(event);
     }
@@ -72,15 +69,28 @@ void Input::BeginFrame() {
         touch.phase = TouchPhase::Stationary;
 }
 
-// A finger that came and went between two frames is seen to begin in one and to end in the next.
+// Nothing changes twice in one frame, or somebody who asks in each frame would miss it.
 bool Input::HasToWait(const InputEvent& event) const {
-    if (event.kind < InputEvent::Kind::TouchBegan)
+    using Kind = InputEvent::Kind;
+    switch (event.kind) {
+    case Kind::KeyDown:
+    case Kind::KeyUp:
+        return keys_[std::size_t(event.key)].HasChanged();
+    case Kind::PointerDown:
+    case Kind::PointerUp:
+        return buttons_[std::size_t(event.button)].HasChanged();
+    case Kind::TouchBegan:
+    case Kind::TouchMoved:
+    case Kind::TouchEnded:
+    case Kind::TouchCancelled:
+        return std::any_of(touches_.begin(), touches_.end(), [&](const Touch& touch) {
+            const bool isNew = touch.phase == TouchPhase::Began;
+            const bool isGone = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
+            return touch.finger == event.finger && (isNew || isGone);
+        });
+    default:
         return false;
-    return std::any_of(touches_.begin(), touches_.end(), [&](const Touch& touch) {
-        const bool isNew = touch.phase == TouchPhase::Began;
-        const bool isGone = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
-        return touch.finger == event.finger && (isNew || isGone);
-    });
+    }
 }
 
 void Input::Apply(const InputEvent& event) {

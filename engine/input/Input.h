@@ -34,8 +34,9 @@ struct InputEvent {
 };
 
 // The devices of a world. What happens between two frames is delivered when the next one begins, one after
-// the other; what went down or up then reads so until the frame is over. The first finger also counts as
-// the pointer with its left button.
+// the other; what went down or up then reads so until the frame is over. A key, button or finger that came
+// and went between two frames is down in one and goes up in the next, and what follows waits as well. The
+// first finger also counts as the pointer with its left button.
 class Input {
 public:
     static Input& Current();
@@ -59,6 +60,7 @@ public:
         bool wentUp = false;
 
         void Set(bool isNowHeld);
+        bool HasChanged() const { return wentDown || wentUp; }
     };
 
     Press keyPress(Key key) const;

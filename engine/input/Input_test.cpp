@@ -25,20 +25,28 @@ TEST_F(InputTest, AKeyGoesDownIsHeldAndGoesUpEachInItsFrame) {
         if (frame == 2)
             input.Release(KeyNamed("space"));
         world.Step(0.1f);
-        seen.push_back(StateOf(Key::Space));
+        seen.push_back(StateOf(Key::Space) + (AnyKeyWentDown() ? "any" : ""));
     }
-    EXPECT_THAT(seen, testing::ElementsAre("down held ", "held ", "up ", "", ""));
+    EXPECT_THAT(seen, testing::ElementsAre("down held any", "held ", "up ", "", ""));
 }
 
-TEST_F(InputTest, AKeyThatIsTappedBetweenTwoFramesIsNotMissed) {
-    input.Press(Key::J);
-    input.Release(Key::J);
-    world.Step(0.1f);
-    EXPECT_EQ(StateOf(Key::J), "down up ");
-    EXPECT_TRUE(AnyKeyWentDown());
-    world.Step(0.1f);
-    EXPECT_EQ(StateOf(Key::J), "");
-    EXPECT_FALSE(AnyKeyWentDown());
+TEST_F(InputTest, WhatIsTappedBetweenTwoFramesIsHeldInOne) {
+    for (int tap = 0; tap < 2; ++tap) {
+        input.Press(Key::J);
+        input.Release(Key::J);
+    }
+    input.Press();
+    input.MovePointer({30, 40});
+    input.Release();
+    std::vector<std::string> keys;
+    std::vector<bool> buttons;
+    for (int frame = 0; frame < 6; ++frame) {
+        world.Step(0.1f);
+        keys.push_back(StateOf(Key::J));
+        buttons.push_back(IsHeld(PointerButton::Left));
+    }
+    EXPECT_THAT(keys, testing::ElementsAre("down held ", "up ", "down held ", "up ", "", ""));
+    EXPECT_THAT(buttons, testing::ElementsAre(false, false, false, true, false, false)); // in their order
 }
 
 TEST_F(InputTest, KeysAreKnownByTheirNames) {

@@ -195,6 +195,7 @@ TEST_F(Facade, LeavesAUserAloneThatTheStoreCannotRead) {
     EXPECT_EQ(world.TakeErrors().size(), 1u);
     Wait(SaveSession());
     EXPECT_THAT(*Protected().Find("ParseCurrentUser"), HasSubstr("user1"));
+    EXPECT_THAT(world.TakeErrors(), testing::ElementsAre(HasSubstr("set aside")));
 }
 
 TEST_F(Facade, IsNotDisturbedByAnswersToItsPredecessor) {

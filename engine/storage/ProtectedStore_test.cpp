@@ -1,5 +1,6 @@
 #include "engine/storage/ProtectedStore.h"
 
+#include "engine/storage/Files.h"
 #include "engine/storage/StorageError.h"
 #include "engine/testing/TestWorld.h"
 
@@ -40,8 +41,9 @@ TEST_F(ProtectedStoreTest, ShowsNothingToOthers) {
         std::filesystem::perms::owner_all);
 }
 
-TEST_F(ProtectedStoreTest, TellsUnreadableFromNone) {
+TEST_F(ProtectedStoreTest, OpensWithEitherKeyAndLosesNothingThatItCannotRead) {
     Protected().Set("user", "Ada");
+    const std::filesystem::path folder = world.dataFolder / "protected";
     for (const std::filesystem::path& file : Files())
         if (std::filesystem::is_regular_file(file)) {
             const std::string content = world.dataFolder.Read(file);
@@ -49,14 +51,28 @@ TEST_F(ProtectedStoreTest, TellsUnreadableFromNone) {
             changed.back() ^= 1;
             for (const std::string& damaged : {changed, std::string()}) {
                 world.dataFolder.Write(file, damaged);
-                EXPECT_THROW(Protected().Find("user"), StorageError);
+                if (file.filename().string().starts_with("key"))
+                    EXPECT_EQ(Protected().Find("user"), "Ada");
+                else
+                    EXPECT_THROW(Protected().Find("user"), StorageError);
             }
             world.dataFolder.Write(file, content);
         }
-    EXPECT_EQ(Protected().Find("user"), "Ada");
-
-    std::filesystem::remove(world.dataFolder / "protected/key");
-    EXPECT_THROW(Protected().Find("user"), StorageError);
+    std::filesystem::remove(folder / "key");
     Protected().Set("user", "Grace");
+    std::filesystem::remove(folder / "key.copy");
     EXPECT_EQ(Protected().Find("user"), "Grace");
+    EXPECT_TRUE(world.TakeErrors().empty());
+
+    std::filesystem::remove(folder / "key");
+    EXPECT_THROW(Protected().Find("user"), StorageError);
+    const std::filesystem::path text = *std::filesystem::directory_iterator(folder);
+    const std::string unreadable = ReadFile(text);
+    Protected().Set("user", "Linus");
+    EXPECT_EQ(Protected().Find("user"), "Linus");
+    const std::vector<std::string> errors = world.TakeErrors();
+    ASSERT_EQ(errors.size(), 1u);
+    const std::size_t start = errors[0].find(folder.string());
+    const std::filesystem::path copy = errors[0].substr(start, errors[0].size() - start - 1);
+    EXPECT_EQ(ReadFile(copy / text.filename()), unreadable);
 }

@@ -1,5 +1,6 @@
 'use strict';
-// Who may see and change what. Players have their own sessions and files; the staff see everybody's.
+// Who may see and change what. Players have their own sessions and files; the staff see everybody's. Where everybody
+// is of the staff, gate.js lets in nobody but this user of the machine.
 /* global Parse */
 const crypto = require('crypto');
 
@@ -47,4 +48,4 @@ async function mayRead(name, user) {
   return isStaff(user) || Boolean(user && user.id === await ownerOfFile(name));
 }
 
-module.exports = { master, isStaff, forbid, findSession, sessionOfFile, ownerOfFile, addressOfFile, isSigned, mayRead };
+module.exports = { master, everybodyIsStaff, isStaff, forbid, findSession, sessionOfFile, ownerOfFile, addressOfFile, isSigned, mayRead };

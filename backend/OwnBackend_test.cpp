@@ -14,9 +14,11 @@
 
 #include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <sys/fsuid.h>
 
 #include <csignal>
 #include <fstream>
+#include <functional>
 
 namespace fs = std::filesystem;
 
@@ -76,11 +78,27 @@ protected:
         return Wait(SendHttp({.address = address, .headers = Client().HeadersFor(address)}));
     }
 
+    int Connect() const {
+        const int connection = socket(AF_INET, SOCK_STREAM, 0);
+        const int port = std::stoi(server->address().substr(server->address().rfind(':') + 1));
+        const sockaddr_in address {AF_INET, htons(std::uint16_t(port)), {htonl(INADDR_LOOPBACK)}, {}};
+        EXPECT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        return connection;
+    }
+
     int CountSetAside() const {
         const auto isSetAside = [](const fs::path& path) {
-            return path.string().find("damaged") != std::string::npos;
+            return path.string().find("set-aside") != std::string::npos;
         };
         return int(std::count_if(fs::directory_iterator(folder), {}, isSetAside));
+    }
+
+    // In all tables and indexes that have this text there.
+    static void ClearFirstPagesWith(const fs::path& tables, const std::string& text) {
+        constexpr std::size_t pageSize = 8192;
+        for (const auto& file : fs::recursive_directory_iterator(tables))
+            if (file.is_regular_file() && ReadFile(file).substr(0, pageSize).find(text) != std::string::npos)
+                std::fstream(file.path()) << std::string(pageSize, '\0');
     }
 
     int ServerProcess() const { return std::stoi(ReadFile(folder / "server.pid")); }
@@ -104,47 +122,33 @@ TEST_F(OwnBackendTest, LosesNothingWhenItEndsOrItsFolderIsSpoiled) {
         EXPECT_EQ(SavedSessions(), 2);
         return;
     }
-    std::ofstream(database / "postmaster.pid");
-    std::ofstream(folder / "password");
-    fs::permissions(database, fs::perms(0755));
-    for (const char* name : {"pg_notify", "pg_tblspc", "pg_twophase", "pg_logical/mappings", "pg_hba.conf"})
-        fs::remove_all(database / name);
-    fs::create_directories(folder / "database.old/base/1");
+    std::ofstream(database / "postmaster.pid") << getpid();
+    fs::permissions(database, fs::perms(0755)); // as of a copy
+    const fs::path notes = world.dataFolder.Write("backend/database.old-notes/notes", "the player's");
     Start();
     EXPECT_EQ(SavedSessions(), 2);
-    EXPECT_FALSE(fs::exists(folder / "database.old"));
     EXPECT_EQ(CountSetAside(), 0);
     EndServer();
 
-    // All that PostgreSQL knows of itself and of its tables.
-    fs::resize_file(database / "global/pg_control", 0);
-    fs::remove_all(database / "pg_wal");
-    for (const auto& file : fs::recursive_directory_iterator(database / "base"))
-        if (file.path().filename() == "1259") // pg_class
-            fs::resize_file(file, 0);
+    const std::function<void()> faults[] = {
+        [&] { ClearFirstPagesWith(database / "base", UserId()); },
+        [&] { fs::remove_all(database / "base"); },
+    };
+    for (const auto& spoil : faults) {
+        spoil();
+        const int before = CountSetAside();
+        Start();
+        EXPECT_EQ(SavedSessions(), 2);
+        EXPECT_EQ(CountSetAside(), before + 1);
+        EndServer();
+    }
+
+    // The last backup is damaged as well, so the one before it is used.
+    fs::remove_all(database);
+    fs::resize_file(folder / "backup", fs::file_size(folder / "backup") / 2);
     Start();
     EXPECT_EQ(SavedSessions(), 2);
-    EXPECT_EQ(CountSetAside(), 1);
-    EXPECT_GT(fs::file_size(database / "base/1/1259"), 0); // PostgreSQL's own, which it visits by itself
-    EndServer();
-
-    // The first page of the sessions, which are few.
-    for (const auto& file : fs::recursive_directory_iterator(database / "base"))
-        if (file.is_regular_file()
-            && ReadFile(file).substr(0, 8192).find("it was ready") != std::string::npos)
-            std::fstream(file.path()) << std::string(100, 'x');
-    Start();
-    Save("after the damage");
-    EXPECT_EQ(SavedSessions(), 1);
-    EXPECT_EQ(CountSetAside(), 2);
-    EndServer();
-
-    // What is beyond repair is set aside. The new database refuses the token, and the player logs in anew.
-    fs::remove_all(database / "base");
-    Start();
-    Save("in the new one");
-    EXPECT_EQ(SavedSessions(), 1);
-    EXPECT_EQ(CountSetAside(), 3);
+    EXPECT_EQ(ReadFile(notes), "the player's");
 }
 
 TEST_F(OwnBackendTest, OutlivesBadUploadsAndEndedLogins) {
@@ -168,10 +172,7 @@ TEST_F(OwnBackendTest, OutlivesBadUploadsAndEndedLogins) {
           "\r\n--b\r\nContent-Disposition: form-data; name=\"map\"\r\n\r\n{\"0\":[\"variables.f\"]}\r\n"
           "--b\r\nContent-Disposition: form-data; name=\"0\"; filename=\"cut.mp4\"\r\n\r\n"
         + std::string(2000, 'v');
-    const int connection = socket(AF_INET, SOCK_STREAM, 0);
-    const int port = std::stoi(server->address().substr(server->address().rfind(':') + 1));
-    const sockaddr_in address {AF_INET, htons(std::uint16_t(port)), {htonl(INADDR_LOOPBACK)}, {}};
-    ASSERT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+    const int connection = Connect();
     send(connection, beginning.data(), beginning.size(), 0);
     Upload("beside.mp4"); // by now the server is reading the other one
     close(connection);
@@ -185,6 +186,24 @@ TEST_F(OwnBackendTest, OutlivesBadUploadsAndEndedLogins) {
     Save("second");
     EXPECT_EQ(UserId(), userId);
     EXPECT_EQ(SavedSessions(), 2);
+}
+
+TEST_F(OwnBackendTest, AnswersNoOtherUserOfTheMachine) {
+    if (geteuid() != 0)
+        GTEST_SKIP() << "Only root can act for another user.";
+    Start();
+    Save("mine");
+    constexpr uid_t nobody = 65534;
+    setfsuid(nobody); // whose sockets this thread opens from now on
+    const int connection = Connect();
+    setfsuid(geteuid());
+    const std::string request = "GET /parse/classes/GameSession HTTP/1.1\r\nHost: localhost\r\n"
+                                "X-Parse-Application-Id: rurodi\r\n\r\n";
+    send(connection, request.data(), request.size(), 0);
+    std::string answer(12, '\0');
+    recv(connection, answer.data(), answer.size(), MSG_WAITALL);
+    close(connection);
+    EXPECT_EQ(answer, "HTTP/1.1 403");
 }
 
 TEST_F(OwnBackendTest, ShowsPlayersTheirOwnAndTheStaffEverything) {

@@ -1,7 +1,8 @@
 'use strict';
 // The backend of a single machine: a Parse Server with its GraphQL API. Settings come from the environment;
 // uploads go to the folder "files" under the current one. STAFF lists the ids of the users who see everybody's
-// sessions, with commas between them; "*" stands for everybody.
+// sessions, with commas between them; "*" stands for everybody, and then only programs of the same user of this machine
+// are answered.
 process.env.PARSE_SERVER_LOGS_FOLDER = 'null'; // it logs before it reads its options
 const fs = require('fs');
 const path = require('path');
@@ -11,7 +12,7 @@ const { ParseServer } = require('parse-server');
 const gate = require('./gate');
 const { classes, rootFields } = require('./schema');
 
-const { MASTER_KEY, DATABASE_URI, APP_ID = 'rurodi', HOST = '127.0.0.1', PORT = '1337', SOCKET } = process.env;
+const { MASTER_KEY, PGHOST, APP_ID = 'rurodi', HOST = '127.0.0.1', PORT = '1337', SOCKET } = process.env;
 const serverURL = `http://127.0.0.1:${PORT}/parse`;
 // The address under which clients reach the files, for a HOST other than loopback.
 const publicServerURL = process.env.PUBLIC_URL || serverURL;
@@ -49,12 +50,15 @@ function cutLogs() {
 }
 setInterval(cutLogs, 60000).unref();
 
-if (!MASTER_KEY || !DATABASE_URI) throw new Error('Set MASTER_KEY and DATABASE_URI.');
+if (!MASTER_KEY || !PGHOST) throw new Error('Set MASTER_KEY, and PGHOST to the folder of the database\'s socket.');
 
 ParseServer.startApp({
   appId: APP_ID,
   masterKey: MASTER_KEY,
-  databaseURI: DATABASE_URI,
+  databaseAdapter: {
+    module: 'parse-server/lib/Adapters/Storage/Postgres/PostgresStorageAdapter',
+    options: { uri: 'postgres://parse@localhost/parse', databaseOptions: { host: PGHOST } }, // a URI can't name a socket
+  },
   host: HOST,
   // A socket that is open already keeps early requests waiting until there is an answer.
   port: SOCKET ? { fd: Number(SOCKET) } : Number(PORT),

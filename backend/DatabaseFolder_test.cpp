@@ -41,11 +41,11 @@ static void ProtectAllBut(const fs::path& folder) {
     check(mount(folder.c_str(), folder.c_str(), nullptr, MS_BIND, nullptr) == 0);
     check(mount_setattr(AT_FDCWD, "/", AT_RECURSIVE, &readOnly, sizeof readOnly) == 0);
     check(mount_setattr(AT_FDCWD, folder.c_str(), 0, &writable, sizeof writable) == 0);
-    check(mount("tmpfs", "/dev/shm", "tmpfs", 0, nullptr) == 0); // where PostgreSQL's processes share memory
+    check(mount("tmpfs", "/dev/shm", "tmpfs", 0, nullptr) == 0); // where the database's socket lies
     check(access("/", W_OK) != 0 && errno == EROFS);
 }
 
-class DatabaseRepair : public testing::Test {
+class DatabaseFolder : public testing::Test {
 protected:
     // Runs the backend until its database does, or until it gives up. False where there is no protection.
     bool RunProtected() {
@@ -82,7 +82,7 @@ protected:
     bool isStarted = false;
 };
 
-TEST_F(DatabaseRepair, TouchesNothingBesideItsDatabase) {
+TEST_F(DatabaseFolder, TouchesNothingBesideIt) {
     const fs::path outside = folder.Write("outside/file", "precious").parent_path();
     fs::permissions(outside, fs::perms(0755));
     fs::permissions(outside / "file", fs::perms(0644));

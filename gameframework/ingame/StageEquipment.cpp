@@ -7,6 +7,7 @@
 #include "foundation/analytics/MetricsTracker.h"
 #include "foundation/analytics/PerfStats.h"
 #include "gameframework/ingame/AudioSourceManager.h"
+#include "gameframework/kit/standing/PlayerSize.h"
 #include "media/capture/ThumbnailCapturer.h"
 #include "media/recording/SceneRecordingManager.h"
 #include "pose/CvDetectionManager.h"
@@ -46,6 +47,9 @@ void AddDetection(SceneObject& parent, StageEquipment& stage, int numberOfPlayer
         manager.cameraFrameProvider = provider;
         manager.numOfPlayers = numberOfPlayers;
     });
+    stage.playerSize = parent.Add("PlayerSize").Add<PlayerSize>([&](PlayerSize& size) {
+        size.detectionManager = stage.detectionManager;
+    });
 }
 
 void AddMetrics(SceneObject& parent, StageEquipment& stage) {
@@ -73,6 +77,10 @@ void AddRecording(SceneObject& parent, StageEquipment& stage) {
 }
 
 } // namespace
+
+float StageEquipment::SizeOf(int playerIndex) const {
+    return playerSize ? playerSize->Of(playerIndex).value_or(1) : 1;
+}
 
 StageEquipment AddStageEquipment(SceneObject& parent, int numberOfPlayers) {
     StageEquipment stage;

@@ -7,6 +7,7 @@ class Camera;
 class Canvas;
 class CvDetectionManager;
 class MetricsTracker;
+class PlayerSize;
 class SceneObject;
 class SceneRecordingManager;
 class ThumbnailCapturer;
@@ -20,10 +21,14 @@ struct StageEquipment {
     Ref<UIRectangle> videoFrameTransform; // where the camera's picture is seen
     Ref<UIImage> videoBackground;         // shows it; may be missing
     Ref<CvDetectionManager> detectionManager;
+    Ref<PlayerSize> playerSize; // may be missing
     Ref<MetricsTracker> metricsTracker;
     Ref<AudioSourceManager> audioSourceManager;
     Ref<ThumbnailCapturer> thumbnailCapturer;
     Ref<SceneRecordingManager> recordingManager; // may be missing
+
+    // How large that player looks, to an adult at the usual distance. 1 while it is not known.
+    float SizeOf(int playerIndex) const;
 };
 
 StageEquipment AddStageEquipment(SceneObject& parent, int numberOfPlayers);

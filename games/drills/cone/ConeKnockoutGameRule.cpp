@@ -10,6 +10,7 @@
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/body/CoordinateConverter.h"
 #include "gameframework/kit/hud/LevelController.h"
+#include "gameframework/kit/standing/PlayerSize.h"
 #include "games/drills/targets/HitBurst.h"
 #include "pose/body/PoseDetection.h"
 #include "pose/common/OpenCVUtils.h"
@@ -52,7 +53,6 @@ void ConeKnockoutGameRule::HandlePoseResult(const PoseDetection& detection) {
     bool isGroundKnown = config->useDefaultGroundYPos;
     if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose) {
         CheckDistanceBonusWithNewPixelsPerInch(player->pose->pixelsPerInch);
-        reach_.Add(*player->pose, detection.frameSize.y);
         MoveHands(*player->pose, detection.frameSize);
         if (!isGroundKnown || currentState_ != State::Calibrating)
             isGroundKnown = EstimateGround(*player->pose, detection.frameSize);
@@ -135,8 +135,8 @@ void ConeKnockoutGameRule::GenerateTarget() {
     const float room =
         coneTemplate.prototype().object().Find<CircleCollider>()->radius() * config->radiusMultiplier;
     const float side = conePosition_ == Position::Left ? -1 : 1;
-    const glm::vec3 place(
-        side * reach_.Run((PictureSize().x - room) / 2), room / 4 + std::max(0.f, groundEstimationY_), 0);
+    const glm::vec3 place(side * RunOfPlayer((PictureSize().x - room) / 2, gameCore->SizeOf(0)),
+        room / 4 + std::max(0.f, groundEstimationY_), 0);
 
     ConeTarget& cone = coneTemplate.InstantiateAt(place, object());
     const float size = ShrunkByLevel(2 * config->targetRadius, config->targetRadiusDecay);

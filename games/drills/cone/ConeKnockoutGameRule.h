@@ -1,7 +1,6 @@
 #pragma once
 
 #include "gameframework/kit/MovingAverage.h"
-#include "gameframework/kit/standing/Reach.h"
 #include "games/drills/cone/ConeKnockoutGameConfig.h"
 #include "games/drills/cone/ConeTarget.h"
 #include "games/drills/kit/SoloDrillRule.h"
@@ -63,7 +62,6 @@ private:
     State currentState_ = State::Initialized;
     MovingAverage pixelPerInch_ {16};
     DistanceBonus distanceBonus_ = DistanceBonus::Normal;
-    Reach reach_;
     float groundEstimationY_ = -0.09f;
 
     Ref<ConeTarget> coneTarget_;

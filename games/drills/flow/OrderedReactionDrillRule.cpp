@@ -6,6 +6,7 @@
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/LevelController.h"
+#include "gameframework/kit/standing/PlayerSize.h"
 #include "games/drills/targets/HitBurst.h"
 #include "pose/body/PoseDetection.h"
 
@@ -74,10 +75,8 @@ glm::vec3 OrderedReactionDrillRule::InterpolatePos(float x, float y) const {
 }
 
 void OrderedReactionDrillRule::HandlePoseResult(const PoseDetection& detection) {
-    if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose) {
+    if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose)
         distance_.Add(*player->pose, detection.frameSize.x);
-        reach_.Add(*player->pose, detection.frameSize.y);
-    }
 }
 
 // ---- Rounds ----------------------------------------------------------------------------------------
@@ -97,7 +96,7 @@ void OrderedReactionDrillRule::GenerateTargets(float duration) {
     const int wanted = config->minNumTargets + config->extraTargetPerLevel * levelController_->level;
     const int count = std::min({wanted, config->maxNumTargets, spotCount});
     for (int i = 0; i < count; ++i) {
-        const glm::vec3 place = reach_.Place(targetPosList_[std::size_t(i)], 0);
+        const glm::vec3 place = PlaceAroundPlayer(targetPosList_[std::size_t(i)], 0, gameCore->SizeOf(0));
         HittableTarget& target = targetTemplate.InstantiateAt(place, object());
         target.ScaleToRadius(config->targetRadius);
         ScaleCollider(target, i == 0 ? config->expectedTargetRadiusMul : config->otherTargetRadiusMul);

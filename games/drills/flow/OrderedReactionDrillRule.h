@@ -1,6 +1,5 @@
 #pragma once
 
-#include "gameframework/kit/standing/Reach.h"
 #include "games/drills/flow/OrderedReactionDrillConfig.h"
 #include "games/drills/kit/DistanceMeter.h"
 #include "games/drills/kit/SoloDrillRule.h"
@@ -50,7 +49,6 @@ private:
     void Burst(HittableTarget& target, int points, const std::shared_ptr<AudioClip>& sound, float pitch);
 
     DistanceMeter distance_;
-    Reach reach_;
     State currentState_ = State::Initialized;
     std::vector<glm::vec3> targetPosList_;
     std::vector<Ref<HittableTarget>> remainingTargets_; // the next one to hit first

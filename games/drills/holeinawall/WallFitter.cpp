@@ -24,7 +24,6 @@ void WallFitter::Measure(const PoseDetection& detection) {
     if (!player || !player->pose)
         return;
     const Pose& pose = *player->pose;
-    reach_.Add(pose, float(detection.frameSize.y));
     if (pose.LeftAnkle().isDetected && pose.RightAnkle().isDetected) {
         const float row = float(std::max(pose.LeftAnkle().y, pose.RightAnkle().y));
         floor_.Add(CoordinateConverter::RectSpaceToWorldSpace(
@@ -34,9 +33,9 @@ void WallFitter::Measure(const PoseDetection& detection) {
 }
 
 void WallFitter::Fit() const {
-    if (reach_.Size() == 0 || floor_.value == 0)
+    if (floor_.value == 0)
         return;
-    const float scale = std::clamp(reach_.Size() / fittingSize, leastScale, mostScale);
+    const float scale = std::clamp(gameCore->SizeOf(0) / fittingSize, leastScale, mostScale);
     wall->transform().SetLocalScale(glm::vec3(scale));
     wall->transform().SetLocalPosition({0, float(floor_.value) - scale * anklesOfHole, 0});
 }

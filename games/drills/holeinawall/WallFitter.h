@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "gameframework/kit/MovingAverage.h"
-#include "gameframework/kit/standing/Reach.h"
 
 class ARGameCore;
 class PoseDetection;
@@ -26,7 +25,6 @@ protected:
 private:
     void Measure(const PoseDetection& detection);
 
-    Reach reach_;
     MovingAverage floor_ {32}; // where the lower ankle is, in the world
 };
 

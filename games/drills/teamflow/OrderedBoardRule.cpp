@@ -10,12 +10,12 @@
 #include "gameframework/kit/hud/LevelController.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/standing/PlayerSize.h"
 #include "games/drills/targets/AvoidPoseController.h"
 #include "games/drills/targets/FixedTargetLocationController.h"
 #include "games/drills/targets/HitBurst.h"
 #include "games/drills/teamflow/TwoPlayerOrderedBonusTarget.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionTarget.h"
-#include "pose/body/PoseDetection.h"
 
 #include <fmt/format.h>
 
@@ -74,11 +74,6 @@ void OrderedBoardRule::StartGame() {
     for (const Ref<SceneObject>& player : players)
         CreateSlots(orderedTargetLocationController, player->tag, orderedTargetSlots_);
     CreateSlots(bonusTargetLocationController, "", bonusTargetSlots_);
-    gameCore->didCapturePose.Subscribe(*this, [this](const PoseDetection& detection) {
-        for (std::size_t i = 0; i < reaches_.size(); ++i)
-            if (const PlayerPose* player = detection.GetPlayerPose(int(i)); player && player->pose)
-                reaches_[i].Add(*player->pose, detection.frameSize.y);
-    });
     ScheduleRoundStart(firstRoundDelay);
 }
 
@@ -234,7 +229,7 @@ void OrderedBoardRule::MoveIntoReach(Slot& slot) const {
         float middle = 0;
         for (const Ref<Slot>& each : own)
             middle += each->usualPlace.x / float(own.size());
-        slot.transform().SetPosition(reaches_.at(i).Place(slot.usualPlace, middle));
+        slot.transform().SetPosition(PlaceAroundPlayer(slot.usualPlace, middle, gameCore->SizeOf(int(i))));
     }
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Template.h"
-#include "gameframework/kit/standing/Reach.h"
 #include "games/drills/kit/DrillRule.h"
 #include "games/drills/targets/HittableTarget.h"
 #include "games/drills/teamflow/ClimbingTone.h"
@@ -97,9 +96,8 @@ private:
     bool AreNumbersDue() const;
 
     ClimbingTone hitTone_;
-    std::array<Reach, 2> reaches_; // by player
-    int skippedRoundCount_ = 0;    // in the whole game
-    int highestNumber_ = 0;        // placed since the round began
+    int skippedRoundCount_ = 0; // in the whole game
+    int highestNumber_ = 0;     // placed since the round began
     bool isInvincibleAfterBadHit_ = false;
 };
 

@@ -84,6 +84,12 @@ SceneObject& MinigameStage::Node(int playerIndex, Key key) const {
     throw std::logic_error("A player has no node " + std::string(NameOf(key)));
 }
 
+StandingNose& MinigameStage::AddStandingNose(int playerIndex) const {
+    StandingNose& nose = Node(playerIndex, Key::Nose).Add<StandingNose>();
+    nose.playerSize = core->playerSize;
+    return nose;
+}
+
 // Hides the stage until the camera's first picture is there.
 static void AddCurtain(SceneObject& parent, const PartyGameCore& core) {
     constexpr int aboveTheGame = 50;

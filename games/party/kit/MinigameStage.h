@@ -8,6 +8,7 @@
 #include "games/party/core/PartyGameCore.h"
 #include "games/party/core/Players.h"
 #include "games/party/kit/MinigameRule.h"
+#include "games/party/kit/StandingNose.h"
 
 #include <array>
 #include <memory>
@@ -33,6 +34,9 @@ public:
     // The object that follows a point of a player's body, a hand too. It is inactive while that is not seen.
     // The picture is a mirror's, so the "right" hand is the one at the left of the screen.
     SceneObject& Node(int playerIndex, CustomLabel::Key key) const;
+
+    // On that of the nose, for minigames that go by how large players look.
+    StandingNose& AddStandingNose(int playerIndex) const;
 
     // Its other fields may be set after the call.
     template <class Rule> Rule& AddRule(const std::string& name = "Rule") {

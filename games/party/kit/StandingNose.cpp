@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "gameframework/kit/body/PoseFollower.h"
+#include "gameframework/kit/standing/PlayerSize.h"
 #include "games/party/core/Players.h"
 
 #include <algorithm>
@@ -33,19 +34,11 @@ glm::vec2 StandingNose::AsAdult(glm::vec2 point) const {
     return glm::vec2(MiddleX(), adultHeight) + (point - glm::vec2(MiddleX(), height())) / size();
 }
 
-void StandingNose::OnStart() {
-    object().FindInParents<PoseFollower>()->onPoseNodePositionsUpdated.Subscribe(
-        *this, [this](const std::shared_ptr<Pose>& pose, glm::vec2 frameSize) {
-            if (pose)
-                reach_.Add(*pose, frameSize.y);
-        });
-}
-
 void StandingNose::OnFrame() {
     secondsSeen_ += Now().frameSeconds();
     Follow(height_, transform().position().y, secondsSeen_ <= secondsToMeasureHeight);
-    if (reach_.Size() > 0)
-        Follow(size_, reach_.Size(), secondsSeen_ <= secondsToMeasureSize);
+    if (const auto size = playerSize->Of(object().FindInParents<PoseFollower>()->poseIndex))
+        Follow(size_, *size, secondsSeen_ <= secondsToMeasureSize);
 }
 
 } // namespace Bomblin

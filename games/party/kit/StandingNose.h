@@ -1,9 +1,13 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "gameframework/kit/standing/Reach.h"
+#include "engine/scene/Ref.h"
+
+#include <glm/glm.hpp>
 
 #include <optional>
+
+class PlayerSize;
 
 namespace Bomblin {
 
@@ -13,6 +17,8 @@ namespace Bomblin {
 class StandingNose : public Component {
 public:
     static constexpr float adultHeight = 1.38f;
+
+    Ref<PlayerSize> playerSize; // of the stage
 
     float height() const { return height_.value_or(smallHeight); } // a child's until the player is seen
 
@@ -29,7 +35,6 @@ public:
     glm::vec2 AsAdult(glm::vec2 point) const;
 
 protected:
-    void OnStart() override;
     void OnFrame() override;
 
 private:
@@ -41,7 +46,6 @@ private:
 
     std::optional<float> height_;
     std::optional<float> size_;
-    Reach reach_;
     float secondsSeen_ = 0;
 };
 

@@ -18,7 +18,6 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
-#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/duckthegoose/AttackerSpawnManager.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseDemoPlayer.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseGameConfig.h"
@@ -125,7 +124,7 @@ static void Build(MinigameStage& stage) {
             AddHealthBar(*stage.sessionController->GetScoreController(playerIndex), playerIndex,
                 HealthBarPlace::BelowNumber); // beside it sits a tall player's goose
         rule.spawnManagers[playerIndex] = AddThrower(stage.scene, playerIndex);
-        rule.spawnManagers[playerIndex]->nose = rule.noseNodes[playerIndex]->Add<StandingNose>();
+        rule.spawnManagers[playerIndex]->nose = stage.AddStandingNose(playerIndex);
     }
 }
 

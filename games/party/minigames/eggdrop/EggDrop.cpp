@@ -19,7 +19,6 @@
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/BoundaryDestructive.h"
 #include "games/party/kit/MinigameStage.h"
-#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/eggdrop/ConveyorBelt.h"
 #include "games/party/minigames/eggdrop/EggDropBasketBehaviour.h"
 #include "games/party/minigames/eggdrop/EggDropDemoPlayer.h"
@@ -123,7 +122,7 @@ static void Build(MinigameStage& stage) {
     rule.bottomDestructiveBoundary = AddBoundary(stage.scene, {{-worldWidth, -1}, {worldWidth, groundTop}});
     rule.conveyorBelts = {AddBelt(stage.scene, 0), AddBelt(stage.scene, 1)};
     for (const int playerIndex : bothPlayers)
-        rule.noses[playerIndex] = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
+        rule.noses[playerIndex] = stage.AddStandingNose(playerIndex);
     rule.spawnRateCurve = Curve::Straight({{0, 4}, {1, 1.5f}});
 }
 

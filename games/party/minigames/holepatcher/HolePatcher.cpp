@@ -15,7 +15,6 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
-#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/holepatcher/GlassCrackQuadrantSpawnManager.h"
 #include "games/party/minigames/holepatcher/GlassCrackTarget.h"
 #include "games/party/minigames/holepatcher/HolePatcherDemoPlayer.h"
@@ -151,7 +150,7 @@ static void Build(MinigameStage& stage) {
         GlassCrackQuadrantSpawnManager& spawner = area.Add<GlassCrackQuadrantSpawnManager>();
         spawner.config = rule.config;
         spawner.playerIndex = playerIndex;
-        spawner.nose = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
+        spawner.nose = stage.AddStandingNose(playerIndex);
         spawner.colliderBounds = AddBox(area, {1.25f, 0.9f}); // below the scores
         spawner.colliderBounds->isTrigger = true;
         spawner.crackTemplate = GlassCrackTarget::StandardTemplate();

@@ -16,7 +16,6 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
-#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/icebreaker/IceBlock.h"
 #include "games/party/minigames/icebreaker/IceBreakerDemoPlayer.h"
 #include "games/party/minigames/icebreaker/IceBreakerGameConfig.h"
@@ -111,7 +110,7 @@ static void Build(MinigameStage& stage) {
     rule.config = MakeConfig();
     rule.blockTemplate = {"IceBlock", BuildBlock};
     for (const int playerIndex : bothPlayers) {
-        rule.noses[playerIndex] = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
+        rule.noses[playerIndex] = stage.AddStandingNose(playerIndex);
         for (const CustomLabel::Key hand : bothHands)
             rule.playerIcePicks[playerIndex].colliders.push_back(AddPick(stage, playerIndex, hand));
     }

@@ -17,7 +17,6 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
-#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/nailedit/MergedHammerBehaviour.h"
 #include "games/party/minigames/nailedit/NailBehaviour.h"
 #include "games/party/minigames/nailedit/NailedItDemoPlayer.h"
@@ -100,7 +99,7 @@ static NailBehaviour& AddNail(SceneObject& row, float x, const Color& color) {
 static NailsContainer& AddNails(
     MinigameStage& stage, int playerIndex, const std::shared_ptr<const NailedItGameConfig>& config) {
     NailsContainer& row = stage.scene.Add("Nails").Add<NailsContainer>();
-    row.nose = stage.Node(playerIndex, Key::Nose).Add<StandingNose>();
+    row.nose = stage.AddStandingNose(playerIndex);
     row.config = config;
     row.playerIndex = playerIndex;
     for (std::size_t pair = 0; pair < nailXs.size(); ++pair) {

@@ -15,7 +15,6 @@
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/MinigameStage.h"
-#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/rocketwrangler/CannonBehaviour.h"
 #include "games/party/minigames/rocketwrangler/RocketAttacker.h"
 #include "games/party/minigames/rocketwrangler/RocketAttackerSpawnManager.h"
@@ -99,7 +98,7 @@ static void Build(MinigameStage& stage) {
     for (const int playerIndex : bothPlayers) {
         RocketAttackerSpawnManager& spawner = stage.scene.Add("Spawner").Add<RocketAttackerSpawnManager>();
         spawner.cannon = AddCannon(stage.scene, playerIndex);
-        spawner.cannon->nose = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
+        spawner.cannon->nose = stage.AddStandingNose(playerIndex);
         spawner.gameConfig = spawner.cannon->gameConfig = rule.gameConfig;
         rule.spawnManagers[playerIndex] = spawner;
         rule.healthBars[playerIndex] =

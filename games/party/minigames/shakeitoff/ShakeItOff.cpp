@@ -82,7 +82,7 @@ static void Build(MinigameStage& stage) {
     rule.players = stage.players;
     std::array<Ref<StandingNose>, playerCount> noses;
     for (const int playerIndex : bothPlayers)
-        noses[playerIndex] = stage.Node(playerIndex, CustomLabel::Key::Nose).Add<StandingNose>();
+        noses[playerIndex] = stage.AddStandingNose(playerIndex);
     for (const int playerIndex : bothPlayers) {
         rule.attackerTemplates[playerIndex] = {BurrTemplate(playerIndex, rule.config, noses)};
         for (const auto* keys : {&rule.config->normalNodeKeys, &rule.config->hardNodeKeys})

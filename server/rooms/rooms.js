@@ -4,7 +4,7 @@
 const http = require('http');
 const { Server, matchMaker } = require('@colyseus/core');
 const { WebSocketTransport } = require('@colyseus/ws-transport');
-const { Allowance, BadInput, check, readJoinRequest } = require('./checks');
+const { Allowance, BadInput, check, homeOf, readJoinRequest } = require('./checks');
 const { GameRoom } = require('./game-room');
 const { findSeat, lobbyStatistics, shareLocks } = require('./matchmaking');
 
@@ -21,16 +21,25 @@ const {
   NO_TIME_LIMITS, // for tests on a busy machine: nobody is dropped for being slow, or for catching up
 } = process.env;
 const maxRooms = Number(process.env.MAX_ROOMS || 100); // 0.6 of a core
-const maxConnectionsPerAddress = 32;
+const maxConnectionsPerHome = 32;
 const maxMessageSize = 2048;
-
-if (REDIS_URL && !PUBLIC_URL) throw new Error('Set PUBLIC_URL along with REDIS_URL.');
 
 const otherRegions = Object.fromEntries(OTHER_REGIONS.split(',').filter(Boolean).map(region => region.split('=')));
 
-function addressOf(request) {
+function refuse(problem) {
+  console.error(problem);
+  process.exit(1);
+}
+if (REDIS_URL && !PUBLIC_URL) refuse('Set PUBLIC_URL along with REDIS_URL.');
+// Players' programs know these only, and an invitation code holds the number of one.
+const regions = 'asia au cae cn eu hk in jp kr ru rue sa tr us usw za'.split(' ');
+for (const region of [REGION, ...Object.keys(otherRegions)]) {
+  if (!regions.includes(region)) refuse(`There is no region "${region}", only ${regions.join(', ')}.`);
+}
+
+function senderOf(request) {
   const forwarded = BEHIND_PROXY && request.headers['x-forwarded-for']?.split(',').pop().trim();
-  return forwarded || request.socket.remoteAddress;
+  return homeOf(forwarded || request.socket.remoteAddress || '');
 }
 
 // Only web pages send an origin, and they have no business with a server on their reader's machine.
@@ -38,11 +47,11 @@ const isOurClient = ({ headers }) => headers['x-application-id'] === APP_ID && h
 
 // Names of hidden rooms are short, so guessing them has to be slow.
 const joinAllowances = new Map();
-function mayJoin(address) {
-  if (!joinAllowances.has(address)) joinAllowances.set(address, new Allowance(2, 30));
-  return joinAllowances.get(address).take(1);
+function mayJoin(home) {
+  if (!joinAllowances.has(home)) joinAllowances.set(home, new Allowance(2, 30));
+  return joinAllowances.get(home).take(1);
 }
-setInterval(() => joinAllowances.forEach((allowance, address) => allowance.isFull() && joinAllowances.delete(address)), 10_000);
+setInterval(() => joinAllowances.forEach((allowance, home) => allowance.isFull() && joinAllowances.delete(home)), 10_000);
 
 async function readBody(request) {
   check(Number(request.headers['content-length']) <= maxMessageSize, 'size');
@@ -57,7 +66,7 @@ async function answer(request) {
     case 'GET /regions': return [200, { region: REGION, otherRegions }];
     case 'GET /lobbies': return [200, await lobbyStatistics()];
     case 'POST /join': {
-      if (!mayJoin(addressOf(request))) return [429, { error: 'TooManyRequests' }];
+      if (!mayJoin(senderOf(request))) return [429, { error: 'TooManyRequests' }];
       const seat = await findSeat(readJoinRequest(await readBody(request)), maxRooms);
       return [seat.error ? 409 : 200, seat];
     }
@@ -79,17 +88,17 @@ const web = http.createServer(timeLimits, async (request, response) => {
 
 const connectionCounts = new Map();
 function admit({ req: request }) {
-  const address = addressOf(request);
-  const count = connectionCounts.get(address) || 0;
-  if (!isOurClient(request) || count >= maxConnectionsPerAddress) return false;
+  const home = senderOf(request);
+  const count = connectionCounts.get(home) || 0;
+  if (!isOurClient(request) || count >= maxConnectionsPerHome) return false;
   // Colyseus looks for the seat too, but logs every miss with a stack.
   const [, roomId, sessionId] = /^\/room\/([\w-]{9,64})\?sessionId=([\w-]{36})$/.exec(request.url) || [];
   if (!matchMaker.getLocalRoomById(roomId)?.hasReservedSeat?.(sessionId)) return false;
-  connectionCounts.set(address, count + 1);
+  connectionCounts.set(home, count + 1);
   request.socket.once('close', () => {
-    const rest = connectionCounts.get(address) - 1;
-    if (rest) connectionCounts.set(address, rest);
-    else connectionCounts.delete(address);
+    const rest = connectionCounts.get(home) - 1;
+    if (rest) connectionCounts.set(home, rest);
+    else connectionCounts.delete(home);
   });
   return true;
 }

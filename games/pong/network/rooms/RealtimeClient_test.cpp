@@ -1,5 +1,6 @@
 #include "games/pong/network/rooms/RealtimeClient.h"
 
+#include "engine/core/Assets.h"
 #include "engine/core/RealTimeLimits.h"
 #include "engine/net/Http.h"
 #include "engine/testing/TestServer.h"
@@ -110,6 +111,10 @@ TEST_F(RoomServer, TellsTheMatchFirstThatAPlayerHasGone) {
     EXPECT_TRUE(*wasToldBefore);
 }
 
+bool IsTurnedDown(const Task<HttpResponse>& request) { // for being one too many
+    return request.status() == TaskStatus::Succeeded && request.result().status == 429;
+}
+
 TEST_F(RoomServer, RefusesBadRequestsAndFloods) {
     const std::string good = R"({"lobby": "Pong", "maxPlayers": 2, "player": {}, "filter": )";
     EXPECT_EQ(Post(good + R"("true"})").status, 409);
@@ -128,9 +133,29 @@ TEST_F(RoomServer, RefusesBadRequestsAndFloods) {
             .headers = {{"X-Application-Id", "zumalo"}},
             .body = HttpContent("")}));
     ASSERT_TRUE(WaitUntil([&] { return std::ranges::none_of(flood, &AnyTask::IsRunning); }));
-    EXPECT_TRUE(std::ranges::any_of(flood, [](const auto& answer) {
-        return answer.status() == TaskStatus::Succeeded && answer.result().status == 429;
-    }));
+    EXPECT_TRUE(std::ranges::any_of(flood, &IsTurnedDown));
+}
+
+// Each home has 2^64 addresses of IPv6.
+TEST(RoomServerBehindProxy, CountsTheRequestsOfAHomeTogether) {
+    TestWorld world;
+    const ServerProcess service({.command = {"BEHIND_PROXY=1", "END_WITH_INPUT=1", "NO_TIME_LIMITS=1",
+                                     ProjectFile("server/rooms/run")}});
+    const auto ask = [&](const std::string& sender) {
+        return SendHttp({.method = "POST",
+            .address = service.address() + "/join",
+            .headers = {{"X-Application-Id", "zumalo"}, {"X-Forwarded-For", sender}},
+            .body = HttpContent("")});
+    };
+    std::vector<Task<HttpResponse>> flood;
+    for (int device = 1; device <= 200; ++device)
+        flood.push_back(ask(fmt::format("2001:db8:0:7::{:x}", device)));
+    ASSERT_TRUE(world.StepUntil([&] { return std::ranges::none_of(flood, &AnyTask::IsRunning); }));
+    EXPECT_TRUE(std::ranges::any_of(flood, &IsTurnedDown));
+
+    const Task<HttpResponse> neighbour = ask("2001:db8:0:8::1");
+    ASSERT_TRUE(world.StepUntil([&] { return !neighbour.IsRunning(); }));
+    EXPECT_EQ(neighbour.result().status, 400);
 }
 
 TEST_F(RoomServer, DropsOnlyTheSenderOfABadFrame) {

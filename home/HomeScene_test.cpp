@@ -15,6 +15,7 @@
 #include "home/onboarding/PrivacyView.h"
 #include "home/onboarding/SetupVideoView.h"
 #include "home/testing/HomeSceneTest.h"
+#include "media/files/UnkeptSessions.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -132,6 +133,13 @@ TEST_F(HomeScene, LeadsToAGameAndBackToTheSamePlace) {
     Step(1);
     EXPECT_EQ(home().scrollRect->content->anchoredPosition(), place);
     EXPECT_EQ(SelectedObject()->name, selected);
+}
+
+TEST_F(HomeScene, DeletesTheVideosThatNobodyKeeps) {
+    const auto video = world.dataFolder.Write("cache/Sessions/Temp/local_A_720p.mp4", "seen in the summary");
+    UnkeptSessions::Current().Add("local_A");
+    Open();
+    EXPECT_FALSE(std::filesystem::exists(video));
 }
 
 TEST_F(HomeScene, StaysUsableIfAGameCannotBeLoaded) {

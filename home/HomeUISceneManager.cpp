@@ -7,6 +7,7 @@
 #include "foundation/analytics/AppEvents.h"
 #include "foundation/settings/GameDataStore.h"
 #include "home/HomeView.h"
+#include "media/files/UnkeptSessions.h"
 
 void HomeUISceneManager::OnStart() { Forget(Start()); }
 
@@ -17,6 +18,7 @@ void HomeUISceneManager::OnFrame() {
 }
 
 Task<void> HomeUISceneManager::Start() {
+    UnkeptSessions::Current().DeleteFiles();
     bool& isInitialized = GameDataStore::instance().isHomeUISceneInitialized;
     if (!isInitialized)
         firstStart_.StartServices();

@@ -13,6 +13,7 @@
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/session/SessionController.h"
 #include "foundation/settings/GameDataStore.h"
+#include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/startup/AppStateManager.h"
 #include "foundation/testing/TestReports.h"
 #include "gameframework/ingame/GameStage.h"
@@ -20,6 +21,7 @@
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
 #include "media/files/SessionFileManager.h"
+#include "media/files/UnkeptSessions.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/FrameInformation.h"
 
@@ -142,6 +144,22 @@ TEST_F(Core, SavesTheVideoOfAProgramThatIsClosedAsTheGameEnds) {
     ASSERT_TRUE(world.StepUntil([&] { return world.application.MayEnd(); }));
     EXPECT_TRUE(exists(SessionFileManager::GetLocalSessionVideoPath(
         core->session->localId, SceneRecorder::Quality::p720, SessionFileManager::Location::Temp)));
+}
+
+TEST_F(Core, LeavesNoVideoOfPlayersWhoKeepNone) {
+    PlayerPrefsStore::saveVideo.Set(false);
+    Start();
+    Play();
+    world.StepUntil(
+        [&] { return std::ranges::count(world.TakeLines(), "SceneRecorder: Started recording"); });
+    world.Step(0.1f);
+    core->StopGame(true);
+    world.Step(0.6f);
+    WaitForEnd();
+    constexpr auto temporary = SessionFileManager::Location::Temp;
+    EXPECT_EQ(SessionFileManager::ListFiles(temporary).size(), 2u); // with the thumbnail, for the summary
+    UnkeptSessions::Current().DeleteFiles();
+    EXPECT_EQ(SessionFileManager::ListFiles(temporary).size(), 0u);
 }
 
 TEST_F(Core, IsNamedWhenTheDeviceGetsHot) {

@@ -12,6 +12,7 @@
 #include "gameframework/ingame/ShowCameraFrame.h"
 #include "gameframework/kit/hud/TimeController.h"
 #include "media/files/SessionFiles.h"
+#include "media/files/UnkeptSessions.h"
 #include "media/recording/SceneRecordingManager.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
@@ -104,6 +105,8 @@ SceneRecorder::Quality CameraGameCore::recordingQuality() const {
 
 Task<void> CameraGameCore::SaveVideoAndThumbnail() {
     constexpr auto folder = SessionFiles::Location::Temp;
+    if (!session->hasVideo)
+        UnkeptSessions::Current().Add(session->localId);
     if (recordingManager) {
         co_await recordingManager->StopRecordingIfNeeded(session->localId, folder, false);
         recordingManager->UnsetSceneRecorder();

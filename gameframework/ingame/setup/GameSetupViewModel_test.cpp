@@ -70,7 +70,7 @@ TEST_F(GameSetupViewModelTest, WantsOnePlayerInEachBox) {
     Detect({first, first});
     EXPECT_THAT(TakeStages(), IsEmpty());
 
-    // Who is in the second box doesn't fit the first one.
+    // A player in the second box doesn't fit the first one.
     const auto infos = DetectAndListen(*model, {second, first});
     ASSERT_EQ(infos.size(), 3u);
     EXPECT_FALSE(infos[0].isPassing);

@@ -9,8 +9,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 #include "gameframework/kit/body/PoseFollower.h"
-#include "games/jump/starbloop/Character.h"
 #include "games/jump/starbloop/LevelState.h"
+#include "games/jump/starbloop/art/Character.h"
 #include "pose/CvDetectionManager.h"
 
 namespace FlappyJump {

@@ -4,7 +4,7 @@
 
 class Label;
 
-// Who flew longest.
+// Says who flew longest.
 class FlappyJumpSummaryViewSection : public GameSummaryViewSection {
 public:
     // Set by the template

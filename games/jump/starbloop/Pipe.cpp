@@ -1,7 +1,7 @@
 #include "games/jump/starbloop/Pipe.h"
 
 #include "engine/core/Time.h"
-#include "games/jump/starbloop/GameAssets.h"
+#include "games/jump/starbloop/art/GameAssets.h"
 
 namespace FlappyJump {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "games/jump/starbloop/Character.h"
+#include "games/jump/starbloop/art/Character.h"
 #include "progression/mods/ModConfig.h"
 
 namespace FlappyJump {

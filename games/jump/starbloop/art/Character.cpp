@@ -1,4 +1,4 @@
-#include "games/jump/starbloop/Character.h"
+#include "games/jump/starbloop/art/Character.h"
 
 #include "engine/ui/Look.h"
 

@@ -1,4 +1,4 @@
-#include "games/jump/starbloop/GameAssets.h"
+#include "games/jump/starbloop/art/GameAssets.h"
 
 #include "engine/core/ProcessValue.h"
 #include "engine/physics/BoxCollider.h"

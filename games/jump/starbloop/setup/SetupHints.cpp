@@ -1,4 +1,4 @@
-#include "games/jump/starbloop/SetupHints.h"
+#include "games/jump/starbloop/setup/SetupHints.h"
 
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"

@@ -1,4 +1,4 @@
-#include "games/jump/starbloop/SpriteAnimator.h"
+#include "games/jump/starbloop/art/SpriteAnimator.h"
 
 #include "engine/core/Time.h"
 

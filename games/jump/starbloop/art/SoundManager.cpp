@@ -1,9 +1,9 @@
-#include "games/jump/starbloop/SoundManager.h"
+#include "games/jump/starbloop/art/SoundManager.h"
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/core/Names.h"
-#include "games/jump/starbloop/GameAssets.h"
+#include "games/jump/starbloop/art/GameAssets.h"
 
 #include <string>
 

@@ -1,4 +1,4 @@
-#include "games/jump/starbloop/Scenery.h"
+#include "games/jump/starbloop/art/Scenery.h"
 
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
@@ -6,8 +6,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "games/jump/starbloop/GameAssets.h"
 #include "games/jump/starbloop/Pipe.h"
+#include "games/jump/starbloop/art/GameAssets.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "games/jump/starbloop/StarbloopArt.h"
+#include "games/jump/starbloop/art/StarbloopArt.h"
 
 #include "engine/core/Random.h"
 #include "engine/core/Rect.h"
@@ -24,12 +24,12 @@
 #include "engine/ui/UIImage.h"
 #include "games/jump/bunnyhop/art/Effects.h"
 #include "games/jump/starbloop/Bird.h"
-#include "games/jump/starbloop/GameAssets.h"
 #include "games/jump/starbloop/LevelState.h"
 #include "games/jump/starbloop/Pipe.h"
-#include "games/jump/starbloop/SetupHints.h"
-#include "games/jump/starbloop/SoundManager.h"
-#include "games/jump/starbloop/SpriteAnimator.h"
+#include "games/jump/starbloop/art/GameAssets.h"
+#include "games/jump/starbloop/art/SoundManager.h"
+#include "games/jump/starbloop/art/SpriteAnimator.h"
+#include "games/jump/starbloop/setup/SetupHints.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 

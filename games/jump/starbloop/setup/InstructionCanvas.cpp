@@ -1,4 +1,4 @@
-#include "games/jump/starbloop/InstructionCanvas.h"
+#include "games/jump/starbloop/setup/InstructionCanvas.h"
 
 #include "engine/input/Keys.h"
 #include "engine/motion/Property.h"

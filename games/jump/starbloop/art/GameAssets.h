@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
-#include "games/jump/starbloop/SoundManager.h"
+#include "games/jump/starbloop/art/SoundManager.h"
 
 #include <array>
 #include <memory>

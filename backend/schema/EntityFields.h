@@ -18,7 +18,7 @@ struct Session;
 struct Survey;
 struct User;
 
-// A new field is a line here, and one in server/schema.js. It is then saved, selected and read.
+// A new field is a line here and one in server/schema.js. ARCHITECTURE.md names the rest of its way.
 template <class As> struct PlayedSessionFields {
     As::RequiredText localId;
     As::RequiredText gameId;

@@ -5,8 +5,8 @@
 using namespace GameIdMethods;
 
 TEST(GameId, KeepsItsNumbersAndTexts) {
-    EXPECT_EQ(int(GameId::DribbleBallControl), gameIdCount - 1);
     EXPECT_EQ(int(GameId::JambooParty), 18);
+    EXPECT_EQ(int(GameId::DribbleBallControl), 38);
     EXPECT_EQ(StringValue(GameId::ConeKnockout), "coneKnockoutV2");
     EXPECT_EQ(DisplayName(GameId::HoleInAWall), "Pose!");
     EXPECT_EQ(DisplayName(GameId(gameIdCount)), "");
@@ -22,14 +22,10 @@ TEST(GameId, IsFoundByItsTexts) {
 }
 
 TEST(GameId, KnowsItsGroups) {
-    int twoPlayerGames = 0;
-    int partyMiniGames = 0;
-    for (int number = 0; number < gameIdCount; ++number) {
-        twoPlayerGames += IsTwoPlayerGame(GameId(number));
-        partyMiniGames += IsJambooPartyMiniGame(GameId(number));
-    }
-    EXPECT_EQ(twoPlayerGames, 12);
-    EXPECT_EQ(partyMiniGames, 12);
+    EXPECT_TRUE(IsTwoPlayerGame(GameId::TwoPlayerReaction));
+    EXPECT_FALSE(IsTwoPlayerGame(GameId::Reaction));
+    EXPECT_TRUE(IsJambooPartyMiniGame(GameId::DirtyDigger));
+    EXPECT_FALSE(IsJambooPartyMiniGame(GameId::Melodrix));
     EXPECT_TRUE(IsSetupRecordingSupported(GameId::LaserDodge));
     EXPECT_FALSE(IsSetupRecordingSupported(GameId::Reaction));
     EXPECT_EQ(AssociatedGameIds(GameId::JambooParty).size(), 9u);

@@ -7,17 +7,15 @@
 #include "media/recording/SceneRecordingManager.h"
 #include "media/testing/TestRecording.h"
 
-#include <fmt/format.h>
-
 using Location = SessionFileManager::Location;
 using Quality = SceneRecorder::Quality;
 
 // What another program makes of a video.
 static void ExpectTwoSecondsOfPicturesAndSound(const std::filesystem::path& video) {
     const TestFolder folder;
-    const std::string command = fmt::format(
-        "ffprobe -v error -show_streams -of json '{}' >'{}'", video.string(), (folder / "probe").string());
-    ASSERT_EQ(std::system(command.c_str()), 0);
+    setenv("VIDEO", video.c_str(), true); // a path may have quotes
+    setenv("PROBE", (folder / "probe").c_str(), true);
+    ASSERT_EQ(std::system(R"(ffprobe -v error -show_streams -of json "$VIDEO" >"$PROBE")"), 0);
     const Json streams = ParseJson(ReadFile(folder / "probe")).at("streams");
     ASSERT_EQ(streams.size(), 2);
     const Json &pictures = streams[0], &sound = streams[1];

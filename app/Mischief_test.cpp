@@ -136,7 +136,7 @@ protected:
         EXPECT_THAT(Mixer().Spectrum(64), testing::Each(0));
     }
 
-    // Who only tests has no videos. The backend of the tests knows nothing of the console's lists, and one of
+    // Testers have no videos. The backend of the tests knows nothing of the console's lists, and one of
     // the developers' buttons throws.
     static constexpr const char* expectedErrors =
         "status 500|Current user not exist|videos/|Failed load video|get video path|Value cannot be null|"
@@ -256,7 +256,7 @@ protected:
         return false;
     }
 
-    // Who only taps without a plan hardly ever begins a game.
+    // Players who only tap without a plan hardly ever begin a game.
     void GoBeforeTheCamera() {
         for (int step = 0; step < 20 && !IsBeforeTheCamera(); ++step)
             GoOn();

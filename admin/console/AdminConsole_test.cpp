@@ -162,7 +162,7 @@ TEST_F(AdminConsole, FindsUsersSessionsAndVideosOnTheRealBackend) {
     view().SetGameIdDropdown(GameId::LaserDodge);
     EXPECT_EQ(Query("Random Sessions"), "Fetched 1 rows.");
 
-    // Who taps on all of that without a plan
+    // Somebody taps on all of that without a plan
     for (int i = 0; i < TestTapper::ActionCount(100); ++i) {
         TestTapper::Act(input);
         WaitForWorkers();

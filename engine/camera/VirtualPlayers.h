@@ -6,8 +6,8 @@
 #include <optional>
 #include <vector>
 
-// Who stands before the virtual camera. At first one player, in the middle. They are numbered as games number
-// their players: from the left of the mirrored picture.
+// Those who stand before the virtual camera. At first one player, in the middle. They are numbered as games
+// number their players: from the left of the mirrored picture.
 class VirtualPlayers {
 public:
     static constexpr int most = 4;

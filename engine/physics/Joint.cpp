@@ -19,7 +19,7 @@ glm::vec2 Joint::reactionForce() const {
 void Joint::Update() {
     if (joint_ && heldBody_ != connectedBody)
         Release();
-    // Who loses the body that held it is free, and not held by the world.
+    // A body that loses the one that held it is free, and not held by the world.
     const bool hasLostBody = isHeldByBody_ && !heldBody_ && !connectedBody;
     if (hasLostBody)
         return;

@@ -15,7 +15,7 @@ class Transform;
 class PoseInterpolation {
 public:
     void AddStep(const glm::vec3& movement);
-    // Who is put somewhere else by hand has not travelled there.
+    // A body that is put somewhere else by hand has not travelled there.
     void ForgetMovement(const glm::bvec3& parts);
 
     // `stepsBack` is from 0 to 2.

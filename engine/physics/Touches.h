@@ -7,8 +7,8 @@
 
 class b2World;
 
-// Who touches whom. After each step it is compared with what it was before, and the colliders are told. So
-// a collider may be made anew, or consist of many parts, and others still notice it once.
+// All pairs that touch. After each step it is compared with what it was before, and the colliders are told.
+// So a collider may be made anew, or consist of many parts, and others still notice it once.
 class Touches {
 public:
     void Update(b2World& world, const ContactRules& rules);

@@ -40,7 +40,7 @@ protected:
     static void Put(UIRectangle& child, glm::vec2 fromTopLeft, glm::vec2 size);
 };
 
-// Children side by side or one below the other.
+// Children side by side or one below the other. They never shrink, and stick out where there is no room.
 class LineLayout : public Layout {
 public:
     float spacing = 0;

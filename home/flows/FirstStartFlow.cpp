@@ -25,7 +25,7 @@ void FirstStartFlow::StartMeasurements() {
     Forget(DeviceSpeedChecker(PoseDetectionConfig::Shared()).RunPoseDetectionConfigAdjustment());
     CrashDetector::instance().SetLaunchParameters();
     RemoteConfigManager::instance().Initialize();
-    // Who was once let into the party stays there.
+    // Anybody who was once let into the party stays there.
     RemoteConfigManager::instance().remoteConfig.Subscribe(*this, [](const RemoteConfig& config) {
         if (!config.canAccessJambooParty)
             return;

@@ -7,7 +7,7 @@
 
 static constexpr double eventHistoryLength = 10; // seconds
 static constexpr double ppiHistoryTimeWindow = 3;
-// Who rises from a landing, stands, and crouches for the next jump has not jumped in between.
+// Players who rise from a landing, stand, and crouch for the next jump have not jumped in between.
 static constexpr double longestHangTime = 0.3;
 
 static const std::vector<int> upperBodyNodes {

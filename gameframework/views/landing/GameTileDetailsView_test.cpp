@@ -136,7 +136,7 @@ TEST_F(LandingTest, EachGameHasAButtonThatIsTappedOrChosenByKeys) {
     input.Tap(*view.buttonByGame.at("highKicks"));
     EXPECT_THAT(std::exchange(played, {}), ElementsAre(GameId::Reaction));
 
-    // Who holds it down for two seconds does not mean it.
+    // A player who holds it down for two seconds does not mean it.
     input.MovePointer(view.buttonByGame.at("reaction")->Find<UIRectangle>()->screenCenter());
     input.Press();
     world.Step(0);

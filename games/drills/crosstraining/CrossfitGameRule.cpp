@@ -32,7 +32,7 @@ void CrossfitGameRule::GenerateNextTarget() {
         standingHeightEstimator_->GetPlayerStandingRect(config->widthToHeightAspectRatio);
     if (!IsPlaying() || !standing || *standing == Rect())
         return;
-    // Who is so far away that a whole column fits in beside them has longer ways.
+    // Players who are so far away that a whole column fits in beside them have longer ways.
     distanceBonusActive_ =
         standing->min.x - config->columnSpacingMultiplier * standing->height() > -PictureSize().x / 2;
 

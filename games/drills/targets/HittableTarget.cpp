@@ -117,7 +117,7 @@ void HittableTarget::HandleTouch(const Ref<Collider>& other) {
 
 void HittableTarget::HandleTargetHit(const Ref<Collider>& other) { targetHitObserver.Raise(object(), other); }
 
-// Who hits one sees something better than how it shrinks.
+// A player who hits one sees something better than how it shrinks.
 void HittableTarget::RemoveTarget(TargetDisappearReason reason) {
     CancelCalls();
     isActive_ = false;

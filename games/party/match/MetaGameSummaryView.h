@@ -14,7 +14,7 @@ class Label;
 
 namespace Bomblin::Landing {
 
-// Who leads after a round, and in the end who has won the match. It only shows; the match says when.
+// Tells who leads after a round, and in the end who has won the match. The match says when.
 class MetaGameSummaryView : public View {
 public:
     enum class WinnerType { Tie, PlayerOne, PlayerTwo };

@@ -151,7 +151,7 @@ void VidirIrorGamePlayManager::OnGameEnding() {
     const int ownPoints = game().players[localPlayer()].gamePoints;
     const int opponentsPoints = game().players[1 - localPlayer()].gamePoints;
     const bool isLocalPlayerWin = ownPoints > opponentsPoints;
-    // Who stays doesn't pay for an opponent's lost connection.
+    // A player who stays doesn't pay for an opponent's lost connection.
     const bool isUndecided = game().hasPlayerDisconnected && ownPoints == opponentsPoints;
     if (simulation().GetGameMode() == VidirIrorGameMode::PlayerVsPlayer && !isUndecided)
         connectionManager->userEloRatingManager.SetPlayerGameResult(

@@ -404,11 +404,12 @@ Task<bool> PhotonConnectionManager::RunMatchmaking(float rating) {
     }
 }
 
-// Who is ready already is still so from an earlier match.
+// Players who are ready already are still so from an earlier match.
 Task<bool> PhotonConnectionManager::WaitForPlayers(CancellationToken cancellation) {
     const auto areAllThere = [this] { return IsInRoomWithExpectedPlayers() && CountReadyPlayers() == 0; };
-    const bool isFull = co_await WatchAndValidateState(State::WaitingForPlayers, areAllThere, cancellation);
-    co_return isFull&& TransitState(State::WaitingForPlayers, State::WaitingForAnnounceReady);
+    if (!co_await WatchAndValidateState(State::WaitingForPlayers, areAllThere, cancellation))
+        co_return false;
+    co_return TransitState(State::WaitingForPlayers, State::WaitingForAnnounceReady);
 }
 
 Task<bool> PhotonConnectionManager::AnnounceReady(CancellationToken cancellation) {
@@ -419,9 +420,9 @@ Task<bool> PhotonConnectionManager::AnnounceReady(CancellationToken cancellation
         co_return false;
     }
     const auto areAllReady = [this] { return CountReadyPlayers() == std::ssize(Players()); };
-    const bool isTime =
-        co_await WatchAndValidateState(State::WaitingForAnnounceReady, areAllReady, cancellation);
-    co_return isTime&& StartGame();
+    if (!co_await WatchAndValidateState(State::WaitingForAnnounceReady, areAllReady, cancellation))
+        co_return false;
+    co_return StartGame();
 }
 
 Task<void> PhotonConnectionManager::GiveUpOpponentLater(CancellationToken) {

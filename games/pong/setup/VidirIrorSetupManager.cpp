@@ -198,7 +198,7 @@ Task<bool> VidirIrorSetupManager::TriggerPlayOnlineQuickMatch() {
         && co_await TriggerOpponentJoinedView();
 }
 
-// Who turns back on the way is asked for a friend again.
+// A player who turns back on the way is asked for a friend again.
 Task<bool> VidirIrorSetupManager::TriggerPlayWithFriends(Mode mode) {
     while (co_await TriggerPlayWithFriendsView(mode)) {
         const bool hasOpponent = co_await TriggerOpponentJoinedView()

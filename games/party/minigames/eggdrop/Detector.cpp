@@ -50,7 +50,8 @@ std::optional<AlignmentQuality> Detector::VerticalAlignmentTest(
     float current, std::optional<float> previous, float threshold, float margin, bool isInverted) {
     if (isInverted ? current <= threshold : current > threshold)
         return AlignmentQuality::Perfect;
-    if (!isInverted && previous && *previous<current&& * previous> threshold - margin)
+    const bool isGoingDown = previous && *previous < current;
+    if (!isInverted && isGoingDown && *previous > threshold - margin)
         return AlignmentQuality::Good;
     return std::nullopt;
 }

@@ -15,7 +15,7 @@ float RocketAttackerSpawnManager::SpawnInterval() const {
 
 RocketAttacker& RocketAttackerSpawnManager::SpawnAttacker(
     int playerIndex, NodeKey key, SceneObject& node, int templateIndex, const std::set<NodeKey>&) {
-    // Who looks small cannot get away as fast.
+    // Players who look small cannot get away as fast.
     const float velocity = cannon->nose->size()
         * OverTime(
             gameConfig->rocketVelocityMinimum, gameConfig->rocketVelocityMaximum, gameConfig->gameDuration);

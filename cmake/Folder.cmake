@@ -105,16 +105,3 @@ function(add_header_check name)
   add_library(${name} OBJECT EXCLUDE_FROM_ALL ${PROJECT_BINARY_DIR}/${name}.cpp)
   target_link_libraries(${name} app)
 endfunction()
-
-# add_syntax_check(NAME): reads every file of the product alone, so that none lives on what its neighbours in a unity
-# build include.
-function(add_syntax_check name)
-  get_property(folders GLOBAL PROPERTY FOLDERS)
-  list(TRANSFORM folders APPEND /*.cpp)
-  file(GLOB_RECURSE sources RELATIVE ${PROJECT_SOURCE_DIR} ${folders})
-  list(FILTER sources EXCLUDE REGEX "/testing/|_test\\.cpp$")
-  add_library(${name} OBJECT EXCLUDE_FROM_ALL ${sources})
-  target_compile_options(${name} PRIVATE -fsyntax-only)
-  target_link_libraries(${name} app PkgConfig::VOICE)
-  target_precompile_headers(${name} REUSE_FROM precompiled)
-endfunction()

@@ -13,6 +13,7 @@
 #include "engine/ui/Elements.h"
 #include "gameframework/toys/Toy.h"
 #include "games/jump/skipnik/animals/AnimalAnimator.h"
+#include "games/jump/skipnik/art/Meadow.h"
 
 namespace JumpRope {
 

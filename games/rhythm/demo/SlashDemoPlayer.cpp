@@ -69,15 +69,20 @@ static glm::vec2 FromShoulder(virtualplayer::Side hand, glm::vec2 direction) {
     return swingCenter * glm::vec2(outward, 1) + direction * swingReach;
 }
 
+// Who has stepped aside for a far swing swings back from there, or each swing would lead further away.
 void SlashDemoPlayer::PutHand(Side hand, glm::vec2 direction) {
-    Reach(hand, Shoulder(hand) + FromShoulder(hand, direction));
+    const glm::vec2 home = Shoulder(hand) + glm::vec2(HomeX() - Hips().x, 0);
+    Reach(hand, home + FromShoulder(hand, direction));
 }
 
 // The picture is a mirror image of the world, and its rows grow downwards.
 glm::vec2 SlashDemoPlayer::SwingPoint(Side hand, glm::vec2 direction) {
     constexpr glm::vec2 pictureInWorld(32.0f / 9, 2);
-    const virtualplayer::Bone shoulder = OnSide(hand, virtualplayer::Bone::LeftUpperArm);
-    return VirtualPlayers::Current()[0].PointOf(shoulder) - FromShoulder(hand, direction) / pictureInWorld;
+    const virtualplayer::VirtualPlayer& player = VirtualPlayers::Current()[0];
+    const float fromHome =
+        player.PointOf(virtualplayer::Bone::Pelvis).x - VirtualPlayers::Current().PlaceOf(0);
+    const glm::vec2 shoulder = player.PointOf(OnSide(hand, virtualplayer::Bone::LeftUpperArm));
+    return shoulder - glm::vec2(fromHome, 0) - FromShoulder(hand, direction) / pictureInWorld;
 }
 
 void SlashDemoPlayer::PlayHand(Side hand, int lane) {

@@ -55,7 +55,7 @@ void HoldNote::UpdateState() {
 
 void HoldNote::DrawLine() {
     const auto pointAt = [this](float time) {
-        const float secondsAhead = float(time - playTime());
+        const float secondsAhead = std::min(float(time - playTime()), secondsInSight);
         return -moveDirection * speed * (cutOffOnBar ? std::max(secondsAhead, 0.0f) : secondsAhead);
     };
     const glm::vec3 head = pointAt(noteItem.startTimestamp);

@@ -9,6 +9,8 @@
 #include "games/rhythm/notes/Note.h"
 #include "games/rhythm/notes/NoteEvent.h"
 
+#include <limits>
+
 namespace Rhythm {
 
 // A band along the lane that is held from its start to its end. It never scores; the notes on it do.
@@ -21,6 +23,7 @@ public:
     Ref<ParticleSystem> holdingParticle;
     float deadDelayAfterEndTime = 0.1f;
     bool cutOffOnBar = false;
+    float secondsInSight = std::numeric_limits<float>::max(); // none of it is drawn further ahead
 
     // Set by the lane
     float speed = 2;

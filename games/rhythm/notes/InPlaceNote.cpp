@@ -21,17 +21,14 @@ void InPlaceNote::OnFrame() {
         return;
     }
 
-    passHitTime_ += Now().frameSeconds();
+    secondsSinceDue_ += Now().frameSeconds();
     if (AbleToHit() && ShouldExplode()) { // the switch stays on: a resting hand catches a row of notes
-        isJudged_ = true;
-        Hit.Raise({noteItem, true, playTime()});
+        Judge(true);
         object().Destroy();
     }
-    if (!isJudged_ && passHitTime_ >= hitTimeWindow) {
-        isJudged_ = true;
-        Missed.Raise({noteItem, false, playTime()});
-    }
-    if (passHitTime_ >= std::max(fadeOutDuration(), hitTimeWindow))
+    if (!isJudged_ && secondsSinceDue_ >= hitTimeWindow)
+        Judge(false);
+    if (secondsSinceDue_ >= std::max(fadeOutDuration(), hitTimeWindow))
         object().Destroy();
 }
 

@@ -14,16 +14,16 @@ void LaneNote::OnStart() {
 }
 
 void LaneNote::OnFrame() {
-    const float seconds = Now().frameSeconds();
     if (barPassed_)
-        passBarTime_ += seconds;
-    if (passBarTime_ > hitTimeWindow && !isJudged_)
-        Missed.Raise(Judge(false));
-    if (passBarTime_ >= deadDelayAfterPassingBar)
+        secondsSinceDue_ += Now().frameSeconds();
+    if (secondsSinceDue_ > hitTimeWindow && !isJudged_)
+        Judge(false, isAssociatedWithHoldNote);
+    if (secondsSinceDue_ >= deadDelayAfterPassingBar)
         object().Destroy();
 
-    transform().SetLocalPosition(transform().localPosition() + direction * speed * seconds);
-    movedDistance_ += speed * seconds;
+    const float step = NextStep();
+    transform().SetLocalPosition(transform().localPosition() + direction * step);
+    movedDistance_ += step;
 
     if (AbleToHit() && ShouldHit())
         HandleHit();
@@ -31,21 +31,26 @@ void LaneNote::OnFrame() {
         HandleBarPassed();
 }
 
-NoteEvent LaneNote::Judge(bool isHit) {
-    isJudged_ = true;
-    return {noteItem, isHit, playTime(), isAssociatedWithHoldNote};
+float LaneNote::NextStep() const {
+    if (!followsPlayClock || barPassed_)
+        return speed * Now().frameSeconds();
+    const float distanceLeft = speed * float(noteItem.startTimestamp - playTime());
+    return targetMoveDistance - movedDistance_ - distanceLeft;
 }
 
 void LaneNote::HandleHit() {
-    toggleState->TurnOff(); // one stroke hits one note
-    Hit.Raise(Judge(true));
-    if (hideOnHit)
+    if (toggleState)
+        toggleState->TurnOff(); // one stroke hits one note
+    Judge(true, isAssociatedWithHoldNote);
+    if (hideOnHit && renderingRoot)
         renderingRoot->SetActive(false);
 }
 
 void LaneNote::HandleBarPassed() {
     barPassed_ = true;
-    if (hideOnPassBar)
+    if (followsPlayClock) // after a hiccup it would be far past the bar
+        transform().SetLocalPosition(glm::vec3(0));
+    if (hideOnPassBar && renderingRoot)
         renderingRoot->SetActive(false);
     BarPassed.Raise();
 

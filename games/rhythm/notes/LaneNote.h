@@ -1,18 +1,16 @@
 #pragma once
 
-#include "engine/async/Event.h"
 #include "engine/async/Task.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
-#include "games/rhythm/notes/Note.h"
-#include "games/rhythm/notes/NoteEvent.h"
+#include "games/rhythm/notes/JudgedNote.h"
 
 namespace Rhythm {
 
-// A note that travels to the bar. It can be hit only after it has passed it: a camera is always late.
-class LaneNote : public Note {
+// A note that travels to the bar, and is due when it gets there.
+class LaneNote : public JudgedNote {
 public:
     static constexpr float hitTimeWindowBufferBeforeDie = 0.05f;
     static constexpr const char* fadeOutTrigger = "fadeOut";
@@ -21,7 +19,6 @@ public:
     Ref<SceneObject> renderingRoot;
     Ref<SpriteRenderer> noteSkin;
     Ref<Animator> customAnimator;
-    float hitTimeWindow = 0.4f;
     float deadDelayAfterPassingBar = 0.5f;
     float defaultFadeOutDuration = 0.4f;
     float defaultFadeOutFactor = 1.3f; // divides the speed in each frame of either exit animation
@@ -29,6 +26,7 @@ public:
     bool useDefaultFadeOutAnimation = false;
     bool hideOnPassBar = false;
     bool hideOnHit = true;
+    bool followsPlayClock = false; // keeps up with the music, also when a frame was cut short after a hiccup
 
     // Set by the lane
     float speed = 2;
@@ -36,13 +34,10 @@ public:
     float targetMoveDistance = 0; // to the bar
     bool isAssociatedWithHoldNote = false;
 
-    Event<NoteEvent> Hit;
-    Event<NoteEvent> Missed;
     Event<> BarPassed;
 
     bool FinishedMoving() const { return movedDistance_ >= targetMoveDistance; }
     bool ShouldHit() const { return IsPressed(); }
-    bool AbleToHit() const { return !isJudged_ && passBarTime_ > 0 && passBarTime_ < hitTimeWindow; }
     float CustomExitAnimationLength() const;
 
 protected:
@@ -50,14 +45,12 @@ protected:
     void OnFrame() override;
 
 private:
-    NoteEvent Judge(bool isHit);
+    float NextStep() const;
     void HandleHit();
     void HandleBarPassed();
     Task<void> Brake(float seconds, Ref<SpriteRenderer> fadingSkin);
 
     bool barPassed_ = false;
-    bool isJudged_ = false;
-    double passBarTime_ = 0;
     float movedDistance_ = 0;
 };
 

@@ -84,16 +84,16 @@ private:
     double litUntil_ = 0;
 };
 
-// Says what a lane wants while the first notes of a song come along it. One place serves all lanes, and tells
-// of the latest note.
+// Says what a lane wants while the first notes of a song come along it, or the first bands. One place serves
+// all lanes, and tells of the latest.
 class MoveHints : public Component {
 public:
     Hint hint; // set by the scene
 
-    void Explain(TargetLane& lane, const std::string& key) {
+    void Explain(TargetLane& lane, const std::string& key, bool isAboutBands = false) {
         constexpr int timesToSayIt = 2;
-        lane.noteSpawned.Subscribe(*this, [this, key, count = 0]() mutable {
-            if (++count <= timesToSayIt)
+        lane.noteSpawned.Subscribe(*this, [=, this, count = 0](const NoteItem& note) mutable {
+            if (note.isHoldNote == isAboutBands && ++count <= timesToSayIt)
                 Say(key);
         });
     }
@@ -167,6 +167,7 @@ Template<Note> BallTemplate(const std::string& icon, float degrees = 0) {
                 note.noteSkin = AddSprite(*note.renderingRoot, icon, ballSize, MelodrixLook::noteOrder);
                 note.noteSkin->transform().SetLocalPosition(afloat);
                 note.noteSkin->transform().SetLocalAngle(degrees);
+                note.followsPlayClock = true;
                 note.useDefaultFadeOutAnimation =
                     true; // it brakes on the line, where the late stroke finds it
 
@@ -183,6 +184,7 @@ Template<Note> BallTemplate(const std::string& icon, float degrees = 0) {
 Note& BuildHold(SceneObject& object) {
     auto& note = object.Add<HoldNote>();
     note.cutOffOnBar = true;
+    note.secondsInSight = Pool::secondsInSight;
     note.lineRenderer = object.Add<LineRenderer>();
     note.lineRenderer->SetWidth(0.7f);
     note.lineRenderer->casing = 0.05f;
@@ -290,10 +292,10 @@ SlashField AddSlashField(Stage& stage) {
     AddSwitches(stage);
     const std::array<Ref<ShapeImage>, 3> stations = AddBackdrop(stage);
     SetNoteTemplates(*stage.noteTemplates);
-    AddLane(stage, leftLane, -1);
-    AddLane(stage, rightLane, 1);
     auto& hints = stage.field->Add<MoveHints>();
     hints.hint = AddHint(*stage.hud, "", TopCenter({0, Look::safeY}));
+    AddLane(stage, leftLane, -1);
+    hints.Explain(AddLane(stage, rightLane, 1), "melodrix_band", true);
     hints.Explain(AddLane(stage, bodyLane, 0), "melodrix_dip");
     hints.Explain(AddLane(stage, leftStarLane, -1), "melodrix_lean_away");
     hints.Explain(AddLane(stage, rightStarLane, 1), "melodrix_lean_away");

@@ -36,7 +36,7 @@ Ref<LaneNote> TargetLane::SpawnLaneNote(const NoteItem& noteItem, double current
     note->Missed.Subscribe(*this, handleJudgement);
     if (!noteItem.isAvoidNote)
         note->BarPassed.Subscribe(*this, [this] { keySoundController->PlayKeySound(); });
-    noteSpawned.Raise();
+    noteSpawned.Raise(noteItem);
     return note;
 }
 
@@ -53,6 +53,7 @@ Ref<HoldNote> TargetLane::SpawnHoldNote(const NoteItem& noteItem) {
     note->HoldStopped.Subscribe(*this, [this] { effectPlayer->StopHoldEffect(); });
     note->Finished.Subscribe(
         *this, [this, note](const HoldNoteEvent& event) { effectPlayer->PlayEffect(*note, event); });
+    noteSpawned.Raise(noteItem);
     return note;
 }
 

@@ -19,7 +19,7 @@ public:
     glm::vec3 noteMoveDirection {-1, 0, 0};
     Ref<TargetEffectPlayer> effectPlayer;
 
-    Event<> noteSpawned;
+    Event<NoteItem> noteSpawned;
 
 protected:
     double GetNoteSpawnTimeOffset(const NoteItem&) override { return laneLength / noteMoveSpeed; }

@@ -197,6 +197,26 @@ TEST_F(Notes, ReachTheBarWithTheMusicAlsoWhenFramesStall) {
         EXPECT_NEAR(error, frame / 2, frame / 2 + 0.002);
 }
 
+TEST_F(Notes, ThatFollowTheClockAreStillOnTimeAfterAHiccup) {
+    templates.noteTemplateForDown.Change(
+        [](Note& note) { static_cast<LaneNote&>(note).followsPlayClock = true; });
+    clock.timeResetThreshold = 0.02;
+    std::vector<NoteItem> notes;
+    for (float time = 3; time < 12; time += 1)
+        notes.push_back(Ball(time));
+    Start(notes, 13);
+    for (double hiccup = 1.4; music.IsPlaying(); hiccup += 1) {
+        PlayUntil(hiccup);
+        // A frame of 0.3 s of which the game sees 0.1 s, as the program has it
+        world.time.SetScale(1 / 3.0f);
+        world.Step(0.3f);
+        world.time.SetScale(1);
+    }
+    ASSERT_EQ(barErrors.size(), notes.size());
+    for (const double error : barErrors)
+        EXPECT_NEAR(error, frame / 2, frame / 2 + 0.022);
+}
+
 TEST_F(Notes, GiveAGradeByTheShareThatWasHit) {
     using enum GameStatsGrade;
     for (const auto& [hits, grade] :

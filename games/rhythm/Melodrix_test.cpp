@@ -183,6 +183,8 @@ TEST_F(Melodrix, EndsAPlayOnlyOnce) {
     EXPECT_EQ(Reported("end_recording").size(), 1u);
     Press(Key::Return, 0);
     Find<GameControlsManager>()->retryButton->Click(); // while the cover comes
+    person.Wait(0.5f);
+    EXPECT_LT(Find<MusicController>()->audioSource->volume(), 0.5f);
     ASSERT_NO_FATAL_FAILURE(AwaitScene(SceneNames::menu));
     ASSERT_EQ(Reported("end_recording").size(), 2u);
     EXPECT_EQ(Reported("end_recording")[1]["is_restart"], true);
@@ -288,12 +290,12 @@ TEST_F(Melodrix, TeachesCatchAlsoWithoutItsVideoAndGoesBackToTheMenu) {
     EXPECT_THAT(world.TakeErrors(), ElementsAre(testing::HasSubstr("missing.mp4")));
 
     person.Wait(12);
-    EXPECT_TRUE(IsShown("Try all six rings"));
+    EXPECT_TRUE(IsShown("Try the rings on both sides"));
     person.Wait(52); // by now the tutorial has caught six notes by itself, and the player none
     EXPECT_EQ(Find<GameStatsController>()->GetGameStats()->hit, 6);
     EXPECT_TRUE(person.WaitAtMost(62, [] { return ActiveScene().name == SceneNames::menu; }));
     EXPECT_FALSE(Saved().Find<Json>("playerData"));
-    EXPECT_TRUE(person.WaitAtMost(3, [] { return IsShown("Paper Boats"); })); // what it told to pick
+    EXPECT_TRUE(person.WaitAtMost(3, [] { return IsShown("Tutorial"); }));
 }
 
 TEST_F(Melodrix, IsNotStoppedByKeysThatArePressedDuringItsVideo) {
@@ -383,8 +385,8 @@ TEST_P(MelodrixOnScreens, HasAMenuWhoseFloorFillsTheScreen) {
     EXPECT_TRUE(floor->ContainsScreenPoint({1, 1}) && floor->ContainsScreenPoint(screen - 1.0f));
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    NormalAndWideScreens, MelodrixOnScreens, testing::Values(glm::ivec2(1280, 720), glm::ivec2(1720, 720)));
+INSTANTIATE_TEST_SUITE_P(AllShapes, MelodrixOnScreens,
+    testing::Values(glm::ivec2(960, 720), glm::ivec2(1280, 720), glm::ivec2(1720, 720)));
 
 // Both hands in the set-up; then every way of either hand, with 0.4 s from one to the other.
 TEST_F(Melodrix, IsPlayedByKeysWithoutACamera) {
@@ -421,7 +423,7 @@ TEST_F(Melodrix, IsPlayedByKeysWithoutACamera) {
     for (const Stroke& stroke : strokes) {
         ASSERT_TRUE(person.WaitAtMost(
             5, [&] { return music->IsPlaying() && music->CurrentPlayTime() >= stroke.time; }));
-        press(stroke.key, 0.2f);
+        press(stroke.key, 0); // between two frames
     }
     person.Wait(0.6f);
     EXPECT_GE(Find<GameStatsController>()->GetGameStats()->hit, 7);

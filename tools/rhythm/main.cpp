@@ -60,22 +60,24 @@ void MakeSong(const Folders& folders, const std::string& name, const std::string
     WriteBeatmap(song, "catch-hard", Choreograph(tune, Mode::Catch, Difficulty::Hard));
 }
 
-// The tutorials speak for longer than any song lasts, so one of them repeats two sections.
+// The tutorials speak for longer than any song lasts, so one of them repeats two sections. The last words are
+// said after its final chord.
 void MakeTutorial(const Folders& folders) {
+    static constexpr double lastWordsEnd = 113;
     const Song original = ReadSong(folders.music / "kitchen-parade.song");
     Song song = original;
     song.name = "tutorial";
     song.title = "Tutorial";
     song.form.clear();
-    for (const std::string name :
-        {"door", "march", "feast", "stairs", "march", "feast", "pantry", "banquet", "home"}) {
+    for (const std::string name : {"door", "march", "feast", "stairs", "march", "feast", "banquet", "home"}) {
         const auto section = std::find_if(original.form.begin(), original.form.end(),
             [&](const Section& known) { return known.name == name; });
         song.form.push_back(original.form.at(std::size_t(section - original.form.begin())));
     }
 
-    const Stereo sound = PlaySong(song).at("");
+    Stereo sound = PlaySong(song).at("");
     const Tune tune = ReadTune(BeatList(song), song.tempo);
+    sound.Resize(SamplesIn(lastWordsEnd));
     WriteOggFile("tutorial.ogg", sound, song.title);
     WritePreview(song, sound, tune, "march");
     WriteBeatmap(song, "slash-easy", ChoreographTutorial(tune, Mode::Slash));

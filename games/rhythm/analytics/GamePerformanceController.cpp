@@ -6,6 +6,8 @@
 #include "games/rhythm/app/DevicePerformanceManager.h"
 #include "games/rhythm/play/EndGameInfo.h"
 
+#include <stdexcept>
+
 namespace Rhythm {
 
 void GamePerformanceController::OnCreated() {
@@ -17,8 +19,13 @@ void GamePerformanceController::OnCreated() {
 }
 
 void GamePerformanceController::Config() {
-    if (DevicePerformanceManager::Instance()->performanceTier == PerformanceTier::Low)
-        ConfigForLowTier();
+    switch (DevicePerformanceManager::Instance()->performanceTier) {
+    case PerformanceTier::High:
+        return;
+    case PerformanceTier::Low:
+        return ConfigForLowTier();
+    }
+    throw std::out_of_range("performanceTier");
 }
 
 void GamePerformanceController::ConfigForLowTier() {

@@ -11,10 +11,10 @@
 namespace Rhythm {
 
 void MusicController::SetMusicInfo(MusicInfoPtr info) {
-    if (info == musicInfo_)
-        return;
+    const bool isSameSong = info == musicInfo_ || (info && musicInfo_ && info->Equals(*musicInfo_));
     musicInfo_ = std::move(info);
-    LoadMusic();
+    if (!isSameSong)
+        LoadMusic();
 }
 
 void MusicController::LoadMusic() {
@@ -65,8 +65,8 @@ void MusicController::CheckAudioEnd() {
     if (!IsPlaying() || !audioClip_ || audioSource->IsPlaying())
         return;
     Log(LogLevel::Line, "Detected Music Ending.");
-    state_ = State::Idle;
     AudioEnded.Raise();
+    state_ = State::Idle;
 }
 
 } // namespace Rhythm

@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <array>
 #include <fmt/format.h>
-#include <stdexcept>
 
 namespace Rhythm {
 
@@ -129,8 +128,6 @@ GalleryPaginationView::Excerpt GalleryPaginationView::NextExcerpt(int selected) 
 
 void GalleryPaginationView::ShowExcerpt(int selected) {
     const int pages = PageCount();
-    if (pages < 2 * endPages + 1)
-        throw std::out_of_range("An excerpt needs at least five page items");
 
     excerpt_ = NextExcerpt(selected);
     if (excerpt_ == Excerpt::Head)
@@ -138,8 +135,8 @@ void GalleryPaginationView::ShowExcerpt(int selected) {
     else if (excerpt_ == Excerpt::Tail)
         localSelectedIndex = selected + pages - ItemCount();
     else
-        localSelectedIndex =
-            std::clamp(localSelectedIndex + selected - gallerySelectedIndex, endPages, pages - 1 - endPages);
+        localSelectedIndex = std::min(
+            std::max(localSelectedIndex + selected - gallerySelectedIndex, endPages), pages - 1 - endPages);
 
     ShowEndLooks();
     for (int page = 1; page < pages - 1; ++page) {
@@ -159,9 +156,9 @@ void GalleryPaginationView::ShowEndLooks() {
     if (reverseOrder)
         std::reverse(looks.begin(), looks.end());
     for (int i = 0; i < endPages; ++i) {
-        items[i]->SetItemState(excerpt_ == Excerpt::Head ? ItemState::Normal : looks[i]);
-        items[PageCount() - endPages + i]->SetItemState(
-            excerpt_ == Excerpt::Tail ? ItemState::Normal : looks[endPages + i]);
+        items.at(i)->SetItemState(excerpt_ == Excerpt::Head ? ItemState::Normal : looks[i]);
+        items.at(PageCount() - endPages + i)
+            ->SetItemState(excerpt_ == Excerpt::Tail ? ItemState::Normal : looks[endPages + i]);
     }
 }
 

@@ -58,7 +58,13 @@ void GameModeAnimationController::PlaceHalves() {
 const GameModeAnimationController::Half& GameModeAnimationController::ChosenHalf() const {
     if (!curInfo_)
         throw std::runtime_error("No game mode was chosen");
-    return curInfo_->type == GameModeType::Slash ? slashHalf : catchHalf;
+    switch (curInfo_->type) {
+    case GameModeType::Slash:
+        return slashHalf;
+    case GameModeType::Catch:
+        return catchHalf;
+    }
+    throw std::out_of_range("type");
 }
 
 Task<void> GameModeAnimationController::TransitFromModeSelectionToMusicMenuBackground(
@@ -66,12 +72,11 @@ Task<void> GameModeAnimationController::TransitFromModeSelectionToMusicMenuBackg
     curInfo_ = info;
     const Timing timing {instantly, defaultAnimationDuration};
     AnimateLocalMoveWithInitState(*backButton, AnimationDirection::To, backButtonAway, timing);
+    const Half& chosen = ChosenHalf();
     if (info->type == GameModeType::Slash)
         AnimateLocalMoveX(*catchHalf.cell, -OutOfSight(), timing);
     else
         AnimateLocalMoveX(*slashHalf.cell, OutOfSight(), timing);
-
-    const Half& chosen = ChosenHalf();
     AnimateLocalMoveX(*chosen.cell, 0, timing);
     AnimateLocalMoveX(*chosen.mask, 0, timing);
     AnimateAlpha(*chosen.centerInfo, 0, timing);

@@ -59,8 +59,10 @@ void MainCoordinator::OnCreated() {
     Bind(welcome.BackButtonClicked, &MainCoordinator::LeaveGame);
     Bind(welcome.StartButtonClicked, &MainCoordinator::OpenModes);
     Bind(welcome.CreditsButtonClicked, &MainCoordinator::OpenCredits);
-    if (zuConfig->enableDevMenu)
-        Bind(welcome.StartButtonLongPressed, &MainCoordinator::OpenDevMenu);
+    welcome.StartButtonLongPressed.Subscribe(*this, [this] {
+        if (zuConfig->enableDevMenu)
+            OpenDevMenu();
+    });
     Bind(creditsPageController->BackButtonClicked, &MainCoordinator::CloseCredits);
     Bind(gameModePageController->GameModeSelected, &MainCoordinator::OpenSongs);
     Bind(gameModePageController->BackButtonClicked, &MainCoordinator::CloseModes);
@@ -117,8 +119,6 @@ Task<void> MainCoordinator::PresentLastSong() {
     musicMenuPageController->SelectMusicInfo(*menu.lastGameplayConfig.musicInfo, false);
     musicMenuPageController->SetDifficulty(menu.lastSelectedDifficulty);
     co_await presenting;
-    if (menu.lastGameplayConfig.musicInfo->isTutorial) // it ended with "Pick a song!"
-        musicMenuPageController->musicListController->GoToNext();
 }
 
 // ---- From page to page ---------------------------------------------------------------------------------
@@ -187,9 +187,9 @@ Task<void> MainCoordinator::EnterGame(MusicInfoPtr music, std::optional<std::str
     co_await zuConfig->sceneLoader->LoadSceneAsync(mode->gameSceneName);
 }
 
-Task<void> MainCoordinator::OpenDevMenu() {
+void MainCoordinator::OpenDevMenu() {
     Reports().TrackLongPressWelcomePageStartButton();
-    return zuConfig->sceneLoader->LoadSceneAsync(SceneNames::devMenu);
+    Forget(zuConfig->sceneLoader->LoadSceneAsync(SceneNames::devMenu));
 }
 
 Task<void> MainCoordinator::LeaveGame() {

@@ -56,7 +56,7 @@ private:
     Task<void> CloseSongs();
     Task<void> StartSong(MusicInfoPtr music, std::optional<std::string> beatmapInfoId);
     Task<void> EnterGame(MusicInfoPtr music, std::optional<std::string> beatmapInfoId);
-    Task<void> OpenDevMenu();
+    void OpenDevMenu();
     Task<void> LeaveGame();
 
     BusyFlag transition_;

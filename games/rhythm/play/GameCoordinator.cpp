@@ -1,10 +1,12 @@
 #include "games/rhythm/play/GameCoordinator.h"
 
 #include "engine/async/Lifetime.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "games/rhythm/analytics/AnalyticsManager.h"
 #include "games/rhythm/app/SceneNames.h"
+#include "games/rhythm/audio/MusicController.h"
 
 #include <stdexcept>
 
@@ -120,16 +122,22 @@ void GameCoordinator::HandleGameEnded(const EndGameInfo& info) {
     Reports().TrackEndGamePlay(info, gameSetupController->GetGameSetupStatus());
     Reports().TrackZUEndRecordingEvent(info, isRetry_);
 
-    if (info.endGameReason == EndGameReason::Retry) {
+    switch (info.endGameReason) {
+    case EndGameReason::Retry:
         Reports().TrackClickGamePlayRetryButton(*config_.musicInfo, config_.beatmapInfoId);
-        ReloadGame();
-    } else if (info.endGameReason == EndGameReason::Leave || config_.musicInfo->isTutorial) {
-        GoBackToMain();
-    } else {
-        summaryPageController->Present(info);
-        if (gameDataManager)
-            gameDataManager->HandleEndGameInfo(info);
+        return ReloadGame();
+    case EndGameReason::Leave:
+        return GoBackToMain();
+    case EndGameReason::WholeSongFinish:
+        return config_.musicInfo->isTutorial ? GoBackToMain() : ShowSummary(info);
     }
+    throw std::out_of_range("endGameReason");
+}
+
+void GameCoordinator::ShowSummary(const EndGameInfo& info) {
+    summaryPageController->Present(info);
+    if (gameDataManager)
+        gameDataManager->HandleEndGameInfo(info);
 }
 
 void GameCoordinator::GoBackToMain() { Forget(Leave(SceneTransitionType::GameToMain)); }
@@ -142,6 +150,9 @@ Task<void> GameCoordinator::Leave(SceneTransitionType type) {
     const Lifetime running = leaving_.Set();
     const Ref<SceneTransitionDataPasser> passer = SceneTransitionDataPasser::Instance();
     passer->lastType = type;
+    const Ref<AudioSource> music = gameCoreController->musicController->audioSource;
+    const float volume = music->volume();
+    Forget(music->FadeTo(0, sceneTransitionController->exitAnimationDuration));
     co_await sceneTransitionController->ShowCover(true);
     try {
         if (type == SceneTransitionType::GameRetry)
@@ -152,6 +163,7 @@ Task<void> GameCoordinator::Leave(SceneTransitionType type) {
     } catch (const std::exception&) {
         LogError(std::current_exception());
         hasEnded_ &= summaryPageController->GetPageRoot().IsActive(); // so that the buttons can try again
+        Forget(music->FadeTo(volume, sceneTransitionController->enterAnimationDuration));
         Forget(sceneTransitionController->HideCover(true));
     }
 }

@@ -49,6 +49,7 @@ private:
     void StartTutorial();
     void StartGame();
     void HandleGameEnded(const EndGameInfo& info);
+    void ShowSummary(const EndGameInfo& info);
     Task<void> Leave(SceneTransitionType type);
 
     GameplayConfig config_;

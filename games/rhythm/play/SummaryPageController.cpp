@@ -59,13 +59,23 @@ void SummaryPageController::UpdateSummaryInfo() {
     const GameModeInfo& mode = *info_.gameModeInfo;
     pageTitleIcon->picture = mode.smallIcon;
     pageTitle->SetText(mode.gameModeName);
-    backgroundSlash->SetActive(mode.type == GameModeType::Slash);
-    backgroundCatch->SetActive(mode.type == GameModeType::Catch);
+    ShowDecoration(mode.type);
 
     musicTitle->SetText(info_.musicInfo->musicName);
     musicSubtitle->SetText(info_.musicInfo->artistName);
     musicJacket->picture = info_.musicInfo->musicJacket;
     gradeValue->SetText(std::string(NameOf(info_.stats.grade)));
+}
+
+void SummaryPageController::ShowDecoration(GameModeType mode) {
+    if (mode != GameModeType::Slash && mode != GameModeType::Catch)
+        return;
+    for (const Ref<SceneObject>& part : {backgroundSlash, backgroundDimSlash, bgAnimationSlash})
+        if (part)
+            part->SetActive(mode == GameModeType::Slash);
+    for (const Ref<SceneObject>& part : {backgroundCatch, backgroundDimCatch, bgAnimationCatch})
+        if (part)
+            part->SetActive(mode == GameModeType::Catch);
 }
 
 Task<void> SummaryPageController::PlaySummaryAnimation() {

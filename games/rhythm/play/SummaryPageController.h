@@ -25,7 +25,9 @@ public:
     Ref<Label> pageTitle, musicTitle, musicSubtitle;
     Ref<UIImage> pageTitleIcon, musicJacket;
     Ref<GroupOpacity> summaryPageCanvasGroup, gradeCanvasGroup;
-    Ref<SceneObject> backgroundSlash, backgroundCatch;
+    // Shown in one mode only. Each may be missing.
+    Ref<SceneObject> backgroundSlash, backgroundDimSlash, bgAnimationSlash;
+    Ref<SceneObject> backgroundCatch, backgroundDimCatch, bgAnimationCatch;
     Ref<AudioSource> audioSource;
     std::shared_ptr<AudioClip> scoreCountingClip, gradeClip, retryClickClip;
     Ref<Button> retryButton, closeButton;
@@ -41,6 +43,7 @@ protected:
 
 private:
     void UpdateSummaryInfo();
+    void ShowDecoration(GameModeType mode);
     Task<void> PlaySummaryAnimation();
     Task<void> AnimationGrade();
 

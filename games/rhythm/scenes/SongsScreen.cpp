@@ -38,7 +38,7 @@ namespace {
 constexpr float coverSize = 512;
 constexpr float rowY = 430;
 constexpr float footY = 760;
-constexpr int starCount = 7;
+constexpr int levelCount = 7;
 
 void AddPlayOverlay(MusicListItem& item) {
     UIRectangle& overlay = AddGroup(*item.shapeRoot, {.name = "Chosen"});
@@ -130,9 +130,30 @@ void AddHead(MusicMenuPageController& page) {
             .place = At({516, 106}, {340, 100})});
 }
 
+// The strip behind all texts. It reaches past the edges of any screen.
+void AddFoot(SceneObject& parent) {
+    constexpr glm::vec2 size {4000, 1800};
+    AddPanel(AddSheet(parent, "Foot"),
+        {.color = Look::ink, .cornerRadius = 0, .place = At({960, footY + size.y / 2}, size)});
+}
+
+// A bar for each level, each higher than the one before. Those that are not lit leave a trace.
+void AddLevelMeter(SceneObject& sheet, DifficultySelector& selector) {
+    constexpr float baseline = 1020;
+    constexpr float step = 40;
+    for (int i = 0; i < levelCount; ++i) {
+        const float height = 20 + 6 * float(i);
+        const Place place = At({176 + step * float(i), baseline - height / 2}, {28, height});
+        AddPanel(sheet, {.color = Look::line, .cornerRadius = 8, .place = place, .name = "Trace"});
+        selector.stars.push_back(AddPanel(sheet, {.cornerRadius = 8, .place = place, .name = "Level"}));
+    }
+}
+
 void AddDifficultySelector(MusicMenuPageController& page) {
-    SceneObject& sheet = AddSheet(*page.pageRoot, "Difficulty");
-    page.animationController->difficultySelector = FrameOf(sheet);
+    SceneObject& frame = AddGroup(*page.pageRoot, {.name = "Difficulty"}).object();
+    page.animationController->difficultySelector = frame;
+    AddFoot(frame);
+    SceneObject& sheet = AddSheet(frame, "Selector");
     auto& selector = page.object().Add<DifficultySelector>();
     page.difficultySelector = selector;
     selector.rootCanvasGroup = AddOpacity(sheet);
@@ -149,16 +170,12 @@ void AddDifficultySelector(MusicMenuPageController& page) {
             .object();
     selector.difficultyText = AddLabel(*selector.button,
         {.size = Look::buttonText, .color = Look::ink, .place = Center({24, 0}, {220, 80})});
+    selector.spinDegrees = -360; // the way that its arrow points
     selector.contentMask = selector.difficultyText->object();
     selector.buttonFlashCover = AddHiddenGroup(*selector.button, "Flash");
     AddPanel(*selector.buttonFlashCover, {.color = Look::sun});
 
-    for (int i = 0; i < starCount; ++i) {
-        ShapeImage& star =
-            AddPanel(sheet, {.place = At({128 + 56 * float(i), 988}, {54, 54}), .name = "Star"});
-        star.look = {.kind = ShapeKind::Star, .cornerRadius = 3};
-        selector.stars.push_back(star);
-    }
+    AddLevelMeter(sheet, selector);
 }
 
 Label& AddFootLine(MusicMenuPageController& page, const LabelOptions& options, Ref<SceneObject>& moved,
@@ -205,7 +222,11 @@ void AddBestScore(MusicMenuPageController& page) {
 void AddKeys(MusicMenuPageController& page) {
     auto& start = page.pageRoot->Add("Start").Add<Button>();
     start.transition = Transition::None;
-    start.clicked.Subscribe(page, [&page] { page.musicListController->OnStartButtonPressed(); });
+    // While the carousel still glides, the song whose title is shown is the one that is meant.
+    start.clicked.Subscribe(page, [&list = *page.musicListController] {
+        if (const MusicInfoPtr song = list.CurrentQuickMusicInfo())
+            list.ItemStartButtonClicked.Raise(song);
+    });
 
     auto& keys = page.object().Add<KeyboardController>();
     keys.SetEnabled(false);
@@ -239,16 +260,9 @@ MusicMenuPageController& AddMusicMenuPage(Canvas& screen) {
     AddPanel(
         *page.animationController->flashBackground, {.color = white.WithAlpha(0.25f), .cornerRadius = 0});
 
-    // The strip reaches past the edges of any screen.
-    constexpr glm::vec2 footSize {4000, 1800};
-    SceneObject& foot = AddSheet(*page.pageRoot, "Foot");
-    AddPanel(
-        foot, {.color = Look::ink, .cornerRadius = 0, .place = At({960, footY + footSize.y / 2}, footSize)});
-    page.animationController->foot = FrameOf(foot);
-
+    AddDifficultySelector(page);
     AddCarousel(page);
     AddHead(page);
-    AddDifficultySelector(page);
     AddTexts(page);
     AddBestScore(page);
     AddKeys(page);

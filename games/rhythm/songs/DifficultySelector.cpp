@@ -9,7 +9,7 @@
 #include "games/rhythm/ui/Extensions.h"
 #include "games/rhythm/ui/VibrationManager.h"
 
-#include <array>
+#include <stdexcept>
 
 namespace Rhythm {
 
@@ -51,8 +51,13 @@ void DifficultySelector::SetDifficultyLevel(int aDifficultyLevel) {
 }
 
 std::string DifficultySelector::GetButtonString(BeatmapDifficulty difficulty) {
-    static constexpr std::array keys {easyDiffKey, hardDiffKey};
-    return TableNameMethods::GetLocalizedString(keys.at(std::size_t(difficulty)));
+    switch (difficulty) {
+    case BeatmapDifficulty::Easy:
+        return TableNameMethods::GetLocalizedString(easyDiffKey);
+    case BeatmapDifficulty::Hard:
+        return TableNameMethods::GetLocalizedString(hardDiffKey);
+    }
+    throw std::out_of_range("difficulty");
 }
 
 void DifficultySelector::RefreshAll() {
@@ -68,7 +73,8 @@ void DifficultySelector::LightenStars(int level) {
 void DifficultySelector::SpinIcon() {
     AnimationUtils::KillTweens(*buttonIcon);
     buttonIcon->transform().SetLocalAngle(0);
-    Animate(LocalAngleOf(*buttonIcon), -360, {.seconds = spinSeconds}); // the way that its arrow points
+    Animate(LocalAngleOf(*buttonIcon), spinDegrees,
+        {.seconds = spinSeconds, .whenDone = [icon = buttonIcon] { icon->transform().SetLocalAngle(0); }});
 }
 
 void DifficultySelector::FlashButton() {

@@ -32,6 +32,7 @@ public:
     Ref<Label> difficultyText;
     Ref<Button> button;
     Ref<SceneObject> buttonIcon;
+    float spinDegrees = 360; // of the icon, at each press
     Ref<GroupOpacity> buttonFlashCover;
     Ref<AudioSource> sfxAudioSource;
     std::shared_ptr<AudioClip> clickSound;

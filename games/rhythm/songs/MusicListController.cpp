@@ -8,12 +8,14 @@ namespace Rhythm {
 
 void MusicListController::OnCreated() {
     GallerySelectionManager& gallery = *gallerySelectionManager;
-    gallery.QuickIndexChanged.Subscribe(*this,
-        [this](int oldIndex, int newIndex) { QuickMusicChanged.Raise(SongAt(newIndex), oldIndex == -1); });
-    gallery.ConfirmedIndexChanged.Subscribe(*this, [this](int oldIndex, int newIndex) {
-        ConfirmedMusicChanged.Raise(SongAt(newIndex), oldIndex == -1);
+    const auto songOf = [this](int index) { return musicCollection->musicInfos.at(std::size_t(index)); };
+    gallery.QuickIndexChanged.Subscribe(*this, [this, songOf](int oldIndex, int newIndex) {
+        QuickMusicChanged.Raise(songOf(newIndex), oldIndex == -1);
     });
-    gallery.InitIndexSet.Subscribe(*this, [this](int index) { InitMusicSet.Raise(SongAt(index)); });
+    gallery.ConfirmedIndexChanged.Subscribe(*this, [this, songOf](int oldIndex, int newIndex) {
+        ConfirmedMusicChanged.Raise(songOf(newIndex), oldIndex == -1);
+    });
+    gallery.InitIndexSet.Subscribe(*this, [this, songOf](int index) { InitMusicSet.Raise(songOf(index)); });
     if (musicCollection)
         RecreateAllItems();
 }
@@ -78,9 +80,8 @@ void MusicListController::SelectMusicInfo(const MusicInfo& info, bool animate) {
         gallerySelectionManager->ShowItem(index, animate);
 }
 
-// While the carousel still glides, the song whose title is shown is the one that is meant.
 void MusicListController::OnStartButtonPressed() {
-    if (const MusicInfoPtr song = CurrentQuickMusicInfo())
+    if (const MusicInfoPtr song = CurrentConfirmedMusicInfo())
         ItemStartButtonClicked.Raise(song);
 }
 

@@ -44,7 +44,7 @@ public:
     void SelectMusicInfo(const MusicInfo& info, bool animate);
     void GoToNext() { gallerySelectionManager->GoToNext(); }
     void GoToPrev() { gallerySelectionManager->GoToPrev(); }
-    void OnStartButtonPressed();
+    void OnStartButtonPressed(); // for a button that starts the song on which the carousel rests
     Task<void> FlashAllItems();
 
 protected:

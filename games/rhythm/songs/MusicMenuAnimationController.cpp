@@ -20,7 +20,7 @@ static constexpr float wholeSeconds = 0.7f;
 std::vector<Ref<SceneObject>> MusicMenuAnimationController::GetObjectsForInitPositionRegistration() const {
     return {backButton, pageTitle, musicList, paginationLeftArrow->object(), paginationRightArrow->object(),
         difficultySelector, musicTitle, musicSubtitle, musicDescription, musicScoreSection,
-        musicListScrollbar, foot};
+        musicListScrollbar};
 }
 
 void MusicMenuAnimationController::MoveElements(AnimationDirection direction, bool instantly) {
@@ -33,7 +33,6 @@ void MusicMenuAnimationController::MoveElements(AnimationDirection direction, bo
         {backButton, {0, 100}, quickSeconds},
         {pageTitle, {0, 100}, quickSeconds},
         {musicList, {100, -height}, quickSeconds},
-        {foot, {0, -0.75f * height}, quickSeconds},
         {difficultySelector, {0, -0.75f * height}, quickSeconds},
         {musicTitle, {0, -height}, 0.55f},
         {musicSubtitle, {0, -1.125f * height}, 0.6f},
@@ -70,7 +69,10 @@ Task<void> MusicMenuAnimationController::PlayRefreshMusicListAnimation() {
 }
 
 Task<void> MusicMenuAnimationController::FlashBackground() {
-    return AnimationUtils::FlashCover(*flashBackground, quickSeconds);
+    AnimationUtils::KillTweens(flashBackground->object());
+    flashBackground->object().SetActive(true);
+    co_await AnimateAlphaFrom(*flashBackground, 1, 0, {.duration = quickSeconds})->Finished();
+    flashBackground->object().SetActive(false);
 }
 
 } // namespace Rhythm

@@ -17,7 +17,6 @@ public:
     // Set by the scene
     Ref<SceneObject> backButton, pageTitle, musicList, difficultySelector;
     Ref<SceneObject> musicTitle, musicSubtitle, musicDescription, musicScoreSection, musicListScrollbar;
-    Ref<SceneObject> foot; // the strip behind the texts
     Ref<GroupOpacity> paginationLeftArrow, paginationRightArrow;
     Ref<SceneObject> musicTitleMask, musicSubtitleMask, musicDescriptionMask, musicScoreSectionMask;
     Ref<GroupOpacity> flashBackground;

@@ -6,6 +6,7 @@
 #include "engine/core/Names.h"
 #include "engine/text/Localization.h"
 #include "engine/text/NumberText.h"
+#include "engine/ui/Layout.h"
 #include "games/rhythm/records/AllPlayerData.h"
 #include "games/rhythm/records/PlayerDataManager.h"
 #include "games/rhythm/text/LocaleBasedString.h"
@@ -152,6 +153,7 @@ void MusicMenuPageController::UpdateScoreSection() {
     scoreSection->SetActive(record && !song->isTutorial);
     if (record) {
         scoreText->SetText(GroupedText(std::int64_t(record->bestGameStats.score)));
+        scoreText->rectangle().SetSize(Axis::Horizontal, PreferredSize(scoreText->object()).x);
         gradeText->SetText(std::string(NameOf(record->bestGameStats.grade)));
     }
 

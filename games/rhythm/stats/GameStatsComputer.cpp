@@ -10,13 +10,15 @@
 namespace Rhythm {
 
 void GameStatsComputer::ResetStats() {
-    counts_ = {};
+    score = 0;
+    totalHit = totalMiss = totalPerfect = totalGood = 0;
+    maxCombo = 0;
     SetCombo(0);
 }
 
 void GameStatsComputer::SetCombo(int combo) {
-    counts_.currentCombo = combo;
-    counts_.maxCombo = std::max(counts_.maxCombo, combo);
+    currentCombo = combo;
+    maxCombo = std::max(maxCombo, combo);
     if (comboText)
         comboText->SetText(ComboText(combo));
 }
@@ -24,17 +26,16 @@ void GameStatsComputer::SetCombo(int combo) {
 void GameStatsComputer::ReceiveNoteEvent(const NoteEvent& event) {
     if (!event.hit) {
         SetCombo(0);
-        ++counts_.miss;
+        ++totalMiss;
         return;
     }
-    SetCombo(counts_.currentCombo + 1);
+    SetCombo(currentCombo + 1);
     if (comboTextAnimator && comboTextAnimator->IsEnabled() && comboTextAnimator->object().IsActiveInScene())
         comboTextAnimator->SetTrigger(addComboTrigger);
-    counts_.score += NoteScore();
-    if (event.IsPerfect())
-        ++counts_.perfect;
-    else
-        ++counts_.good;
+
+    score += NoteScore();
+    ++totalHit;
+    ++(event.IsPerfect() ? totalPerfect : totalGood);
 }
 
 float GameStatsComputer::GetNotesPercentage(int numOfNotes) const {
@@ -45,23 +46,23 @@ GameStatsGrade GameStatsComputer::GetGrade() const {
     const std::array thresholds {
         gradeSThreshold, gradeAThreshold, gradeBThreshold, gradeCThreshold, gradeDThreshold, gradeEThreshold};
     for (std::size_t grade = 0; grade < thresholds.size(); ++grade)
-        if (GetNotesPercentage(counts_.hit()) >= thresholds[grade])
+        if (GetNotesPercentage(totalHit) >= thresholds[grade])
             return GameStatsGrade(grade);
     return GameStatsGrade::F;
 }
 
 GameStats GameStatsComputer::GetGameStats() const {
-    return {.maxCombo = counts_.maxCombo,
-        .score = int(RoundHalfToEven(counts_.score)),
-        .accuracy = GetNotesPercentage(counts_.hit()),
+    return {.maxCombo = maxCombo,
+        .score = int(RoundHalfToEven(score)),
+        .accuracy = GetNotesPercentage(totalHit),
         .grade = GetGrade(),
-        .hit = counts_.hit(),
-        .miss = counts_.miss,
+        .hit = totalHit,
+        .miss = totalMiss,
         .totalNotes = totalNotes,
-        .perfect = counts_.perfect,
-        .good = counts_.good,
-        .perfectPercent = GetNotesPercentage(counts_.perfect),
-        .goodPercent = GetNotesPercentage(counts_.good)};
+        .perfect = totalPerfect,
+        .good = totalGood,
+        .perfectPercent = GetNotesPercentage(totalPerfect),
+        .goodPercent = GetNotesPercentage(totalGood)};
 }
 
 } // namespace Rhythm

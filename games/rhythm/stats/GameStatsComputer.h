@@ -27,9 +27,17 @@ public:
     double gradeDThreshold = 70;
     double gradeEThreshold = 60;
 
+    // Of the present play
+    float score = 0;
+    int currentCombo = 0;
+    int maxCombo = 0;
     int totalNotes = 0;
+    int totalHit = 0;
+    int totalMiss = 0;
+    int totalPerfect = 0;
+    int totalGood = 0;
 
-    void ResetStats();
+    void ResetStats(); // all but the number of notes
     void ReceiveNoteEvent(const NoteEvent& event);
 
     GameStatsGrade GetGrade() const;
@@ -41,20 +49,7 @@ protected:
     virtual std::string ComboText(int combo) const = 0;
 
 private:
-    struct Counts {
-        float score = 0;
-        int currentCombo = 0;
-        int maxCombo = 0;
-        int perfect = 0;
-        int good = 0;
-        int miss = 0;
-
-        int hit() const { return perfect + good; }
-    };
-
     void SetCombo(int combo);
-
-    Counts counts_;
 };
 
 class SlashStatsComputer : public GameStatsComputer {

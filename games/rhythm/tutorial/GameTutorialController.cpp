@@ -7,7 +7,6 @@
 namespace Rhythm {
 
 static constexpr float startDelay = 1;
-static constexpr float lastWordsSeconds = 3.5f;
 
 void GameTutorialController::TurnOn() {
     Log(LogLevel::Line, "Tutorial Controller is turned on.");
@@ -18,8 +17,6 @@ void GameTutorialController::StartPlaying() {
     inMusicEvents_ = CreateInMusicEvents();
     std::sort(inMusicEvents_.begin(), inMusicEvents_.end(),
         [](const auto& one, const auto& other) { return one.happenTimestamp < other.happenTimestamp; });
-    inMusicEvents_.push_back({inMusicEvents_.back().happenTimestamp + lastWordsSeconds,
-        [core = gameCoreController] { core->EndGameWithWholeSongFinish(); }}); // the song itself is longer
     Forget(gameCoreController->StartPlaying(startDelay));
 }
 

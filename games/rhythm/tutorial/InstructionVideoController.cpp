@@ -24,7 +24,8 @@ Task<void> InstructionVideoController::LoadInstructionVideo() {
 
 void InstructionVideoController::PresentInstructionVideo() {
     instructionVideoPlayerRoot->SetActive(true);
-    videoImage->picture = instructionVideoPlayer->texture();
+    if (videoImage)
+        videoImage->picture = instructionVideoPlayer->texture();
     instructionVideoPlayer->Open(instructionVideoClip_->file);
 }
 

@@ -23,7 +23,7 @@ public:
     Ref<VideoPlayer> instructionVideoPlayer;
     Ref<SceneObject> instructionVideoPlayerRoot;
     Ref<GroupOpacity> instructionVideoLayerCanvasGroup;
-    Ref<UIImage> videoImage;
+    Ref<UIImage> videoImage; // shows what the player plays; may be missing
 
     Event<> InstructionVideoWatched;
     Event<> InstructionVideoFailed; // it was found, but cannot be played

@@ -14,6 +14,7 @@
 #include "games/rhythm/ui/Extensions.h"
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -44,21 +45,36 @@ InMusicTutorialEvent TextFadeOutTutorialEvent(float time, Ref<GroupOpacity> sect
 
 InMusicTutorialEvent CanvasGroupTutorialEvent(
     float time, CanvasGroupEventType type, Ref<GroupOpacity> group) {
-    if (type == CanvasGroupEventType::FadeIn)
-        return {time, [=] { Forget(AnimationUtils::FadeIn(*group, fadeSeconds)); }};
-    return {time, [=] { Forget(AnimationUtils::FadeOut(group, fadeSeconds)); }};
+    return {time, [=] {
+                switch (type) {
+                case CanvasGroupEventType::FadeIn:
+                    return Forget(AnimationUtils::FadeIn(*group, fadeSeconds));
+                case CanvasGroupEventType::FadeOut:
+                    return Forget(AnimationUtils::FadeOut(group, fadeSeconds));
+                }
+                throw std::out_of_range("type");
+            }};
+}
+
+static void Turn(TouchBar& bar, TouchBarEventType type) {
+    switch (type) {
+    case TouchBarEventType::TurnToAlwaysOn:
+        return bar.SetAlwaysActivated(true);
+    case TouchBarEventType::TurnToNotAlwaysOn:
+        return bar.SetAlwaysActivated(false);
+    case TouchBarEventType::TurnToIgnoreUserInput:
+        return bar.SetIgnoreUserTouch(true);
+    case TouchBarEventType::TurnToNotIgnoreUserInput:
+        return bar.SetIgnoreUserTouch(false);
+    }
+    throw std::out_of_range("type");
 }
 
 InMusicTutorialEvent TouchBarTutorialEvent(
     float time, TouchBarEventType type, std::vector<Ref<TouchBar>> touchBars) {
-    using enum TouchBarEventType;
     return {time, [=] {
-                for (const Ref<TouchBar>& bar : touchBars) {
-                    if (type == TurnToAlwaysOn || type == TurnToNotAlwaysOn)
-                        bar->SetAlwaysActivated(type == TurnToAlwaysOn);
-                    else
-                        bar->SetIgnoreUserTouch(type == TurnToIgnoreUserInput);
-                }
+                for (const Ref<TouchBar>& bar : touchBars)
+                    Turn(*bar, type);
             }};
 }
 

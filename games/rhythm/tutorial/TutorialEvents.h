@@ -19,7 +19,7 @@ namespace Rhythm {
 // Something that a tutorial does at a time of its song. The functions below make the kinds.
 struct InMusicTutorialEvent {
     float happenTimestamp = 0;
-    std::function<void()> Happen;
+    std::function<void()> Happen = [] {};
 };
 
 using AudioClips = std::vector<std::shared_ptr<AudioClip>>;

@@ -4,6 +4,8 @@
 #include "engine/core/Rotation.h"
 #include "engine/motion/Property.h"
 
+#include <stdexcept>
+
 namespace Rhythm {
 
 using TweenPtr = AnimationController::TweenPtr;
@@ -33,6 +35,10 @@ void AnimationController::UpdateAllInitTransform() {
         initTransformByInstanceId_[registered->id()].LoadFromTransform(registered->transform());
 }
 
+static bool IsKnown(AnimationDirection direction) {
+    return direction == AnimationDirection::From || direction == AnimationDirection::To;
+}
+
 bool AnimationController::WarnUnlessInitialised() const {
     if (!isInitialised_)
         Log(LogLevel::Warning, "The method is called without initialisation.");
@@ -43,6 +49,8 @@ TweenPtr AnimationController::AnimateLocalMoveWithInitState(
     SceneObject& object, AnimationDirection direction, glm::vec3 offset, Timing timing) {
     if (!WarnUnlessInitialised())
         return nullptr;
+    if (!IsKnown(direction))
+        throw std::out_of_range("direction");
     const glm::vec3 home = initTransformByInstanceId_.at(object.id()).localPosition;
     const bool leaves = direction == AnimationDirection::To;
     object.transform().SetLocalPosition(leaves ? home : home + offset);
@@ -52,6 +60,8 @@ TweenPtr AnimationController::AnimateLocalMoveWithInitState(
 TweenPtr AnimationController::AnimateEulerAngleFromInitState(
     SceneObject& object, AnimationDirection direction, glm::vec3 offset, Timing timing) {
     if (!WarnUnlessInitialised())
+        return nullptr;
+    if (!IsKnown(direction))
         return nullptr;
     const glm::vec3 home = initTransformByInstanceId_.at(object.id()).localEulerAngles;
     const bool leaves = direction == AnimationDirection::To;

@@ -13,7 +13,7 @@
 class OwnBackend {
 public:
     // What is in the folder stays. Without one, all data goes with the backend. The staff are user ids with
-    // commas between them, or everybody.
+    // commas between them, or everybody, and then it answers only programs of the same user of this machine.
     explicit OwnBackend(const std::filesystem::path& dataFolder = {}, const std::string& staff = "*");
 
     void End() { process_.End(); } // returns when it has let go of its data

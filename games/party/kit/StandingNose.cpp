@@ -22,6 +22,10 @@ static void Follow(std::optional<float>& value, float now, bool isMeasuring) {
         : now;
 }
 
+float StandingNose::height() const { return playerSize ? height_.value_or(1) : adultHeight; }
+
+float StandingNose::size() const { return playerSize ? size_.value_or(0.7f) : 1; }
+
 float StandingNose::MiddleX() const {
     return SideOf(object().FindInParents<PoseFollower>()->poseIndex) * worldWidth / 4;
 }
@@ -35,6 +39,8 @@ glm::vec2 StandingNose::AsAdult(glm::vec2 point) const {
 }
 
 void StandingNose::OnFrame() {
+    if (!playerSize)
+        return;
     secondsSeen_ += Now().frameSeconds();
     Follow(height_, transform().position().y, secondsSeen_ <= secondsToMeasureHeight);
     if (const auto size = playerSize->Of(object().FindInParents<PoseFollower>()->poseIndex))

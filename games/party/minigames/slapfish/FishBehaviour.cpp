@@ -16,12 +16,25 @@
 namespace Bomblin::SlapFish {
 
 constexpr float fishTimeSlowYThreshold = 0.6f;
+constexpr float secondsToOpponent = 0.9f; // of a slapped fish
 
 void FishBehaviour::OnCreated() {
     body_ = object().Find<RigidBody>();
     collider_ = object().Find<Collider>();
     collider_->SetEnabled(false);
     collider_->contactBegan.Subscribe(*this, [this](const Contact& contact) { HandleContact(contact); });
+}
+
+void FishBehaviour::SetTimeScale(float timeScale) {
+    Quicken(1 / timeScale_);
+    timeScale_ = std::abs(timeScale);
+    Quicken(timeScale_);
+}
+
+void FishBehaviour::Quicken(float factor) {
+    body_->mass /= factor;
+    body_->SetVelocity(factor * body_->velocity());
+    body_->SetAngularVelocity(factor * body_->angularVelocity());
 }
 
 void FishBehaviour::SetConfig(const FishConfig& config) {
@@ -31,7 +44,7 @@ void FishBehaviour::SetConfig(const FishConfig& config) {
 }
 
 void FishBehaviour::OnPhysicsStep() {
-    if (!collider_->IsEnabled() && transform().position().y >= fishTimeSlowYThreshold)
+    if (!enabledCollider() && transform().position().y >= fishTimeSlowYThreshold)
         BecomeSlappable();
     const glm::vec2 velocity = body_->velocity();
     if (velocity != glm::vec2(0))
@@ -72,6 +85,8 @@ void FishBehaviour::HandleContact(const Contact& contact) {
     Physics::Current().SetIgnored(*collider_, *config_.opponentHeadCollider, false);
     if (trail->IsPlaying())
         return; // a hand that follows through is one slap
+    if (const Ref<HeadNestBehaviour> head = config_.opponentHeadCollider->object().Find<HeadNestBehaviour>())
+        body_->SetVelocity(body_->velocity() + glm::vec2(0, head->heightOverAdults() / secondsToOpponent));
     trail->Play();
     Burst(middle);
     Squash(*picture);

@@ -34,6 +34,11 @@ public:
     const FishConfig& config() const { return config_; }
     bool CanAttackPlayerAtIndex(int playerIndex) const { return canAttackPlayerAtIndex_ == playerIndex; }
     bool IsAttacking() const { return canAttackPlayerAtIndex_.has_value(); }
+    bool enabledCollider() const { return collider_->IsEnabled(); } // it can be slapped
+
+    // How fast it lives: gravity pulls it by so much, and slower fish are heavier.
+    float timeScale() const { return timeScale_; }
+    void SetTimeScale(float timeScale);
 
     void OnCollideWithDestructiveBoundary(Collider& boundary) override;
 
@@ -42,6 +47,7 @@ protected:
     void OnPhysicsStep() override;
 
 private:
+    void Quicken(float factor);
     void BecomeSlappable();
     void Face(glm::vec2 velocity) const;
     void HandleContact(const Contact& contact);
@@ -50,7 +56,7 @@ private:
     Ref<Collider> collider_;
     FishConfig config_;
     std::optional<int> canAttackPlayerAtIndex_;
-    float timeScale_ = 1; // of gravity
+    float timeScale_ = 1;
 };
 
 } // namespace Bomblin::SlapFish

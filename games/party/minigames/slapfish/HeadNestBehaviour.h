@@ -5,6 +5,7 @@
 #include "engine/physics/Touching.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "games/party/kit/StandingNose.h"
 #include "games/party/minigames/slapfish/SlapFishGameConfig.h"
 
 #include <memory>
@@ -19,6 +20,7 @@ public:
 
     // Set by the scene
     Ref<SceneObject> inputNode; // the nose
+    Ref<StandingNose> nose;     // on it, if slapped fish are to fly as high as the head is; may be missing
     int playerIndex = 0;
     std::shared_ptr<const SlapFishGameConfig> gameConfig;
     Template<SceneObject> stunEffectTemplate;
@@ -27,6 +29,7 @@ public:
     Event<int, glm::vec2> headHitByFish; // the player's index, and where
 
     bool isStunned() const { return bool(stunEffect_); }
+    float heightOverAdults() const { return nose ? nose->height() - StandingNose::adultHeight : 0; }
 
 protected:
     void OnCreated() override;

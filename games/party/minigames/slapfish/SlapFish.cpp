@@ -118,6 +118,7 @@ static HeadNestBehaviour& AddHead(MinigameStage& stage, int playerIndex) {
     AddCircle(object, 0.16f).bounciness = 0.4f;
     HeadNestBehaviour& head = object.Add<HeadNestBehaviour>();
     head.inputNode = stage.Node(playerIndex, Key::Nose);
+    head.nose = stage.AddStandingNose(playerIndex);
     head.playerIndex = playerIndex;
     head.stunEffectTemplate = {"Stunned", BuildStunEffect};
     head.hitSound = Sound("boing");

@@ -6,7 +6,7 @@
 namespace Bomblin::SlapFish {
 
 void SlapFishGameRule::Prepare() {
-    PlayMusic(backgroundAudio, Looped::Yes, 0.65f);
+    PlayMusic(backgroundAudio, Looped::No, 0.65f);
     SetupScores<PointsScore>(true);
     for (const int playerIndex : bothPlayers) {
         playerHeadNests[playerIndex]->headHitByFish.Subscribe(
@@ -46,6 +46,7 @@ void SlapFishGameRule::HandleHeadHit(int playerIndex, glm::vec2 point) {
 void SlapFishGameRule::EndGame() {
     for (const Ref<FishSpawnManager>& barrel : spawnManagers)
         barrel->EndGame();
+    object().Destroy();
 }
 
 } // namespace Bomblin::SlapFish

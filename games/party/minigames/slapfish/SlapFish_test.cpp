@@ -76,6 +76,17 @@ TEST_F(SlapFishTest, OnlySlappedFishHurtAndOnlyHandsOnTheirHalfSlap) {
     EXPECT_EQ(Scores(), (std::array {0, 0}));
 }
 
+TEST_F(SlapFishTest, AFishInSlowTimeIsSlowerAndHeavier) {
+    FishBehaviour& fish = AddFish(0, {-0.9f, 1});
+    RigidBody& body = *fish.object().Find<RigidBody>();
+    body.SetVelocity({1, 0});
+    for (const float timeScale : {0.5f, 0.25f}) {
+        fish.SetTimeScale(timeScale);
+        EXPECT_FLOAT_EQ(body.velocity().x, timeScale);
+        EXPECT_FLOAT_EQ(body.mass, 1 / timeScale);
+    }
+}
+
 TEST_F(SlapFishTest, EachFishPaysOnce) {
     for (const Key hand : bothHands)
         PutHand(0, hand, {hand == Key::LeftHand ? -0.3f : -1.5f, 1});

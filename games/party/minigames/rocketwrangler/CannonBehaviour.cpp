@@ -13,16 +13,23 @@ namespace Bomblin::RocketWrangler {
 
 constexpr float swollenScale = 1.2f;
 
+void CannonBehaviour::OnFrame() {
+    if (!nose)
+        return;
+    transform().SetPosition({PlaceFor(nose, placeForAdults_), 0});
+    transform().SetLocalScale(glm::vec3(SizeOf(nose)));
+}
+
 glm::vec2 CannonBehaviour::Direction() const {
-    return glm::normalize((rocketDirectionPosition - rocketSpawnPosition) * glm::vec2(1, nose->size()));
+    const Transform& start = rocketSpawnPosition->transform();
+    return glm::normalize(glm::vec2(rocketDirectionPosition->transform().position() - start.position()));
 }
 
 RocketAttacker& CannonBehaviour::SpawnRocket(
     const Template<RocketAttacker>& rocketTemplate, const RocketAttackerConfig& config) {
-    RocketAttacker& rocket = rocketTemplate.InstantiateAt({rocketSpawnPosition, 0});
+    RocketAttacker& rocket = rocketTemplate.InstantiateAt(rocketSpawnPosition->transform().position());
     rocket.transform().SetAngle(SignedAngle(glm::vec2(1, 0), Direction()));
-    barrel->transform().SetLocalAngle(
-        SignedAngle(rocketDirectionPosition - rocketSpawnPosition, Direction()));
+    rocket.transform().SetLocalScale(glm::vec3(SizeOf(nose)));
     rocket.SetConfig(config);
 
     Animate(LocalScaleOf(*barrel), glm::vec3(swollenScale),
@@ -38,8 +45,9 @@ RocketAttacker& CannonBehaviour::SpawnRocket(
 void CannonBehaviour::Launch(RocketAttacker& rocket) const {
     const glm::vec2 direction = Direction();
     rocket.EnableSpriteRenderer();
-    rocket.object().Find<RigidBody>()->AddImpulse(gameConfig->cannonLaunchSpeedMultiplier * direction);
-    Spray(rocketSpawnPosition + 0.15f * direction,
+    rocket.object().Find<RigidBody>()->AddImpulse(
+        SizeOf(nose) * gameConfig->cannonLaunchSpeedMultiplier * direction);
+    Spray(glm::vec2(rocketSpawnPosition->transform().position()) + 0.15f * direction,
         {.figure = "party-puff", .count = 6, .speed = {0.2f, 0.6f}, .gravity = 0});
     PlaySoundAt(transform().position(), Sound("rocket"));
 }

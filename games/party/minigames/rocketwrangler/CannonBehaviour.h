@@ -10,22 +10,29 @@
 
 namespace Bomblin::RocketWrangler {
 
-// Swells, and fires a rocket. Against a small player it aims lower, or the rockets would hardly have to turn.
+// Swells, and fires a rocket. If it knows its player's size, it and its rockets are larger or smaller by as
+// much, and it stands as far below the player as it does for an adult: so all get away as easily.
 class CannonBehaviour : public Component {
 public:
     // Set by the scene
     std::shared_ptr<const RocketWranglerGameConfig> gameConfig;
     Ref<SceneObject> barrel;
-    glm::vec2 rocketSpawnPosition {0};
-    glm::vec2 rocketDirectionPosition {0}; // towards which it fires at an adult
-    Ref<StandingNose> nose;                // of its player
+    Ref<SceneObject> rocketSpawnPosition;
+    Ref<SceneObject> rocketDirectionPosition; // towards which it fires
+    Ref<StandingNose> nose;                   // of its player; may be missing
 
     RocketAttacker& SpawnRocket(
         const Template<RocketAttacker>& rocketTemplate, const RocketAttackerConfig& config);
 
+protected:
+    void OnCreated() override { placeForAdults_ = transform().position(); }
+    void OnFrame() override;
+
 private:
     glm::vec2 Direction() const;
     void Launch(RocketAttacker& rocket) const;
+
+    glm::vec2 placeForAdults_ {0};
 };
 
 } // namespace Bomblin::RocketWrangler

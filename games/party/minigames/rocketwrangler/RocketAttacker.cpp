@@ -5,6 +5,7 @@
 #include "engine/core/Rotation.h"
 #include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
+#include "foundation/Logger.h"
 #include "games/party/art/Effects.h"
 #include "games/party/art/Sketch.h"
 
@@ -21,42 +22,62 @@ void RocketAttacker::OnCreated() {
     object().Find<Collider>()->SetEnabled(false);
     rocketSprite->SetActive(false);
     flame->SetActive(false);
-    CallAfter(targetingSeconds, [this] { BeginHunt(); });
+    CallAfter(targetingSeconds, [this] {
+        if (state_ == Targeting)
+            SetState(Live);
+    });
 }
 
 void RocketAttacker::SetConfig(const RocketAttackerConfig& config) {
     config_ = config;
     if (!poseNodeFollower_)
         poseNodeFollower_ = nodeFollowingBehaviour.InstantiateAt(config.target->transform().position());
+    poseNodeFollower_->transform().SetLocalScale(transform().localScale());
     poseNodeFollower_->inputNode = config.target;
+    poseNodeFollower_->nodeKey = config.targetNodeKey;
+}
+
+void RocketAttacker::SetState(RocketAttackerState newState) {
+    if (!config_) {
+        Logger::LogError("Changed states on RocketAttacker but no config is set");
+        return;
+    }
+    const bool wasHunting = std::exchange(state_, newState) == Live;
+    if (newState == Live)
+        BeginHunt();
+    else if (newState == Expired)
+        Expire();
+    else if (newState == DestroyedByHitTarget)
+        Explode();
+    else if (newState == DestroyedByHitBoundary)
+        Crash(wasHunting);
 }
 
 void RocketAttacker::BeginHunt() {
-    state_ = Live;
     object().Find<Collider>()->SetEnabled(true);
     flame->SetActive(true);
     PopIn(*flame);
     trailsParticleSystem->Play();
-    CallAfter(config_.lifespan, [this] {
+    CallAfter(config_->lifespan, [this] {
         if (state_ == Live)
-            Expire();
+            SetState(Expired);
     });
 }
 
 void RocketAttacker::OnPhysicsStep() {
     if (state_ != Live)
         return;
-    const glm::vec2 way = config_.target->transform().position() - transform().position();
+    const glm::vec2 way = config_->target->transform().position() - transform().position();
     const float heading = glm::degrees(std::atan2(way.y, way.x));
     transform().SetAngle(TurnTowards(transform().angle(), heading, rotateSpeed * Time::physicsStepSeconds));
-    body_->SetVelocity(config_.velocity * transform().right());
+    body_->SetVelocity(config_->velocity * transform().right());
 }
 
 void RocketAttacker::HandleTouch(const SceneObject& other) {
     if (state_ == Live && &other == &poseNodeFollower_->object())
-        Explode();
+        SetState(DestroyedByHitTarget);
     else if ((state_ == Live || state_ == Expired) && other.tag == boundaryTag)
-        Crash();
+        SetState(DestroyedByHitBoundary);
 }
 
 void RocketAttacker::EndHunt() const {
@@ -69,17 +90,15 @@ void RocketAttacker::EndHunt() const {
 }
 
 void RocketAttacker::Expire() {
-    state_ = Expired;
     EndHunt();
     body_->gravityScale = 1;
     Spray(trailsParticleSystem->transform().position(),
         {.figure = "party-puff", .count = 4, .speed = {0.1f, 0.4f}, .gravity = -0.5f});
-    rocketExpiredListener.Raise();
+    rocketExpiredListener.Raise(*config_);
 }
 
 void RocketAttacker::Explode() {
     constexpr float seconds = 0.75f;
-    state_ = DestroyedByHitTarget;
     EndHunt();
     body_->Stop();
     rocketSprite->SetActive(false);
@@ -89,13 +108,12 @@ void RocketAttacker::Explode() {
     Flash(position, Sketch().Figure("collision", {0, 0}, 270), seconds);
     Spray(position);
     PlaySoundAt(position, Sound("heart-lost"));
-    rocketHitTargetListener.Raise(position);
+    rocketHitTargetListener.Raise(*config_, position);
 }
 
-void RocketAttacker::Crash() {
-    if (state_ == Live) // it has missed, too
+void RocketAttacker::Crash(bool hasMissed) {
+    if (hasMissed)
         Expire();
-    state_ = DestroyedByHitBoundary;
     body_->Stop();
     body_->gravityScale = 0;
     CallAfter(1, [this] { PlaySoundAt(transform().position(), Sound("pop-1")); });

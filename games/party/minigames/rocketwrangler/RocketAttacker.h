@@ -5,9 +5,13 @@
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "gameframework/kit/body/CustomLabel.h"
 #include "games/party/kit/NodeChaser.h"
 #include "games/party/kit/PoseNodeAttacker.h"
 #include "pose/body/PoseDetection.h"
+
+#include <optional>
+#include <set>
 
 namespace Bomblin::RocketWrangler {
 
@@ -15,15 +19,20 @@ enum class RocketAttackerState { Targeting, Live, Expired, DestroyedByHitTarget,
 
 struct RocketAttackerConfig {
     int playerIndex = 0;
-    Ref<SceneObject> target; // a point of that player's body
+    CustomLabel::Key targetNodeKey = CustomLabel::Key::Nose;
+    int attackerTemplateIndex = 0;
+    Ref<SceneObject> target; // that point of the player's body
     float velocity = 0;
-    float lifespan = 0; // seconds of the hunt
+    float lifespan = 0;                    // seconds of the hunt
+    std::set<CustomLabel::Key> validNodes; // that may be hunted
 };
 
 // The red mark on the point that a rocket hunts.
 class RocketTargetPoseNodeFollower : public NodeChaser {
 public:
     RocketTargetPoseNodeFollower() { dampingTimeWindow = 0.1f; }
+
+    CustomLabel::Key nodeKey = CustomLabel::Key::Nose;
 
     void TriggerDestroyTarget() const { object().Destroy(); }
 };
@@ -41,12 +50,13 @@ public:
     float rotateSpeed = 20; // degrees a second
 
     // One of these two ends every hunt.
-    Event<> rocketExpiredListener; // it has missed
-    Event<glm::vec2> rocketHitTargetListener;
+    Event<RocketAttackerConfig> rocketExpiredListener; // it has missed
+    Event<RocketAttackerConfig, glm::vec2> rocketHitTargetListener;
 
     void SetConfig(const RocketAttackerConfig& config); // right after it is made; its mark appears
-    const RocketAttackerConfig& config() const { return config_; }
+    const RocketAttackerConfig& config() const { return config_.value(); }
     RocketAttackerState state() const { return state_; }
+    void SetState(RocketAttackerState newState); // and does what belongs to it
     void EnableSpriteRenderer() const { rocketSprite->SetActive(true); }
 
     void PoseDetected(const PoseDetection&) override {}
@@ -62,9 +72,9 @@ private:
     void HandleTouch(const SceneObject& other);
     void Expire();
     void Explode();
-    void Crash();
+    void Crash(bool hasMissed);
 
-    RocketAttackerConfig config_;
+    std::optional<RocketAttackerConfig> config_;
     RocketAttackerState state_ = RocketAttackerState::Targeting;
     Ref<RigidBody> body_;
     Ref<RocketTargetPoseNodeFollower> poseNodeFollower_;

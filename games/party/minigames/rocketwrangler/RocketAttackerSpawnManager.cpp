@@ -14,27 +14,29 @@ float RocketAttackerSpawnManager::SpawnInterval() const {
 }
 
 RocketAttacker& RocketAttackerSpawnManager::SpawnAttacker(
-    int playerIndex, NodeKey key, SceneObject& node, int templateIndex, const std::set<NodeKey>&) {
+    int playerIndex, NodeKey key, SceneObject& node, int templateIndex, const std::set<NodeKey>& validNodes) {
     // Players who look small cannot get away as fast.
-    const float velocity = cannon->nose->size()
+    const float velocity = SizeOf(cannon->nose)
         * OverTime(
             gameConfig->rocketVelocityMinimum, gameConfig->rocketVelocityMaximum, gameConfig->gameDuration);
-    RocketAttacker& rocket =
-        cannon->SpawnRocket(attackerTemplate(templateIndex), {playerIndex, node, velocity, SpawnInterval()});
+    RocketAttacker& rocket = cannon->SpawnRocket(attackerTemplate(templateIndex),
+        {playerIndex, key, templateIndex, node, velocity, SpawnInterval(), validNodes});
     ++currentObjectsOnPlayer;
 
-    rocket.rocketExpiredListener.Subscribe(*this, [=, this] { HandleHuntEnded(key, templateIndex); });
-    rocket.rocketHitTargetListener.Subscribe(*this, [=, this](glm::vec2 position) {
-        HandleHuntEnded(key, templateIndex);
-        scoreChanged.Raise({playerIndex, -1, {position, 0}});
-    });
+    rocket.rocketExpiredListener.Subscribe(
+        *this, [this](const RocketAttackerConfig& hunt) { HandleHuntEnded(hunt); });
+    rocket.rocketHitTargetListener.Subscribe(
+        *this, [this](const RocketAttackerConfig& hunt, glm::vec2 position) {
+            HandleHuntEnded(hunt);
+            scoreChanged.Raise({hunt.playerIndex, -1, {position, 0}});
+        });
     return rocket;
 }
 
-void RocketAttackerSpawnManager::HandleHuntEnded(NodeKey key, int templateIndex) {
+void RocketAttackerSpawnManager::HandleHuntEnded(const RocketAttackerConfig& hunt) {
     --currentObjectsOnPlayer;
-    ReturnPoseNodeKeyToAvailablePool(key);
-    ReturnAttackerTemplateIndexToAvailablePool(templateIndex);
+    ReturnPoseNodeKeyToAvailablePool(hunt.targetNodeKey);
+    ReturnAttackerTemplateIndexToAvailablePool(hunt.attackerTemplateIndex);
     if (currentObjectsOnPlayer == 0)
         nextSpawnTime = elapsedGameTime;
 }

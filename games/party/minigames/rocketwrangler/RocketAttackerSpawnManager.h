@@ -26,11 +26,11 @@ public:
 
 protected:
     RocketAttacker& SpawnAttacker(int playerIndex, NodeKey key, SceneObject& node, int templateIndex,
-        const std::set<NodeKey>&) override;
+        const std::set<NodeKey>& validNodes) override;
 
 private:
     float SpawnInterval() const;
-    void HandleHuntEnded(NodeKey key, int templateIndex);
+    void HandleHuntEnded(const RocketAttackerConfig& hunt);
 };
 
 } // namespace Bomblin::RocketWrangler

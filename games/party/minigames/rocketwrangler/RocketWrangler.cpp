@@ -27,7 +27,8 @@
 
 namespace Bomblin::RocketWrangler {
 
-constexpr glm::vec2 muzzle(1.55f, 0.3f); // of the right player's cannon
+constexpr glm::vec2 axle(1.62f, 0.13f); // of the right player's cannon
+constexpr glm::vec2 muzzle(1.55f, 0.3f);
 constexpr float boundaryDistance = 0.3f; // outside of the picture
 constexpr float ceiling = 1.95f;         // at which one sees that a rocket has missed
 
@@ -60,7 +61,7 @@ static RocketAttacker& BuildRocket(SceneObject& object) {
 // Drawn for the left player, from the axle.
 static CannonBehaviour& AddCannon(SceneObject& scene, int playerIndex) {
     const float side = SideOf(playerIndex);
-    SceneObject& object = AddObjectAt(scene, "Cannon", {side * 1.62f, 0.13f});
+    SceneObject& object = AddObjectAt(scene, "Cannon", {side * axle.x, axle.y});
     const char* figure = playerIndex == 0 ? "cannon-one" : "cannon-two";
     const Sketch barrel = Sketch().Figure(figure, {26, -74}, 250, {.turn = -45, .isEdged = false});
     Sketch wheel = Sketch().Disc({0, 0}, 64, PartyColors::wood, inkEdge);
@@ -72,8 +73,9 @@ static CannonBehaviour& AddCannon(SceneObject& scene, int playerIndex) {
         object, Sketch().Add(barrel, {0, 0}, {.isFlipped = playerIndex == 1}), DrawOrder::foreground)
                         .object();
     AddSketch(object, wheel.Disc({0, 0}, 18, white, inkEdge), DrawOrder::foreground);
-    cannon.rocketSpawnPosition = {side * muzzle.x, muzzle.y};
-    cannon.rocketDirectionPosition = cannon.rocketSpawnPosition + glm::vec2(-side, 1);
+    const glm::vec2 start = glm::vec2(side, 1) * (muzzle - axle);
+    cannon.rocketSpawnPosition = AddObjectAt(object, "Muzzle", start);
+    cannon.rocketDirectionPosition = AddObjectAt(object, "Direction", start + glm::vec2(-side, 1));
     return cannon;
 }
 

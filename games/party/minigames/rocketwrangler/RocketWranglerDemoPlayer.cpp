@@ -2,20 +2,21 @@
 
 #include "engine/core/Rotation.h"
 #include "engine/scene/SceneObject.h"
-#include "games/party/core/Players.h"
 
 #include <cmath>
 
 namespace Bomblin::RocketWrangler {
 
+// For an adult. Rockets are as large as their player looks.
 constexpr float alarmingDistance = 0.75f;
 constexpr float safeDistance = 0.5f; // behind a rocket
-constexpr float innerPlace = 0.35f;  // from the middle
-constexpr float outerPlace = 1.5f;
+constexpr float sidestep = 0.55f;
+
+static float ScaleOf(const RocketAttacker& rocket) { return rocket.transform().localScale().x; }
 
 static bool HasPassed(const RocketAttacker& rocket) {
     const glm::vec3 way = rocket.config().target->transform().position() - rocket.transform().position();
-    return glm::dot(way, rocket.transform().right()) < -safeDistance;
+    return glm::dot(way, rocket.transform().right()) < -safeDistance * ScaleOf(rocket);
 }
 
 float RocketWranglerDemoPlayer::EscapeFrom(const RocketAttacker& rocket) const {
@@ -23,9 +24,9 @@ float RocketWranglerDemoPlayer::EscapeFrom(const RocketAttacker& rocket) const {
     const auto turnNeededAt = [&](float x) {
         return std::abs(SignedAngle(glm::vec2(rocket.transform().right()), way + glm::vec2(x - Hips().x, 0)));
     };
-    const float inner = SideOf(playerIndex) * innerPlace;
-    const float outer = SideOf(playerIndex) * outerPlace;
-    return turnNeededAt(inner) > turnNeededAt(outer) ? inner : outer;
+    const float left = HomeX() - sidestep * ScaleOf(rocket);
+    const float right = HomeX() + sidestep * ScaleOf(rocket);
+    return turnNeededAt(left) > turnNeededAt(right) ? left : right;
 }
 
 void RocketWranglerDemoPlayer::Play() {
@@ -35,7 +36,7 @@ void RocketWranglerDemoPlayer::Play() {
     for (const Ref<RocketAttacker>& rocket : ActiveScene().FindAllInChildren<RocketAttacker>()) {
         const RocketAttackerConfig& hunt = rocket->config();
         const bool isNear = glm::distance(rocket->transform().position(), hunt.target->transform().position())
-            < alarmingDistance;
+            < alarmingDistance * ScaleOf(*rocket);
         const bool isComing = rocket->state() == RocketAttackerState::Live && !HasPassed(*rocket);
         if (hunt.playerIndex == playerIndex && isNear && isComing && HasNoticed(*rocket)) {
             dodged_ = rocket;

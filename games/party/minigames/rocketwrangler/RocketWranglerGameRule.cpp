@@ -10,7 +10,7 @@ void RocketWranglerGameRule::StartGame() {
             *this, [this](const ScoreChangedEvent& change) { HandleScoreChanged(change); });
         spawner.StartSpawn(playerIndex, *poseFollowers[playerIndex], {rocketTemplate});
     }
-    PlayMusic(backgroundAudio, Looped::Yes, 0.65f);
+    PlayMusic(backgroundAudio, Looped::No, 0.65f);
 }
 
 void RocketWranglerGameRule::HandlePoseDetected(const PoseDetection& detection) {
@@ -33,6 +33,7 @@ void RocketWranglerGameRule::EndGame() {
         spawner->StopSpawn();
         spawner->EndGame();
     }
+    object().Destroy();
 }
 
 } // namespace Bomblin::RocketWrangler

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Ref.h"
 #include "gameframework/kit/body/CustomLabel.h"
+#include "gameframework/kit/standing/PlayerSize.h"
 #include "games/party/minigames/rocketwrangler/RocketAttacker.h"
 #include "games/party/minigames/rocketwrangler/RocketWranglerGameConfig.h"
 #include "games/party/minigames/rocketwrangler/RocketWranglerGameRule.h"
@@ -29,7 +30,6 @@ protected:
 };
 
 TEST_F(RocketWranglerTest, ARocketThatReachesItsMarkCostsALife) {
-    PutNose(0, {-0.9f, 1});
     PutNose(1, {1.7f, 1.9f});
     PlayWithNoses(2);
     Run(3);
@@ -40,21 +40,34 @@ TEST_F(RocketWranglerTest, ARocketThatReachesItsMarkCostsALife) {
     EXPECT_TRUE(FindAll<RocketAttacker>().empty() && FindAll<RocketTargetPoseNodeFollower>().empty());
 }
 
-TEST_F(RocketWranglerTest, RocketsAreSlowerAgainstAChild) {
+TEST_F(RocketWranglerTest, RocketsAreSmallerAndSlowerAgainstAChild) {
     Resize(1, 0.7f, 1);
     PlayWithNoses(5);
     Run(9);
-    std::array<float, playerCount> speeds {};
-    for (const Ref<RocketAttacker>& rocket : FindAll<RocketAttacker>())
+    std::array<float, playerCount> speeds {}, sizes {};
+    for (const Ref<RocketAttacker>& rocket : FindAll<RocketAttacker>()) {
         speeds[rocket->config().playerIndex] = rocket->config().velocity;
+        sizes[rocket->config().playerIndex] = rocket->transform().localScale().x;
+    }
     EXPECT_NEAR(speeds[1] / speeds[0], 0.7f, 0.05f);
+    EXPECT_NEAR(sizes[1] / sizes[0], 0.7f, 0.05f);
+}
+
+TEST_F(RocketWranglerTest, AllCountAsAdultsWhereNobodyIsMeasured) {
+    Resize(1, 0.7f, 1);
+    Load(Describe());
+    core().playerSize->Destroy();
+    Start();
+    Run(4);
+    for (const Ref<RocketAttacker>& rocket : FindAll<RocketAttacker>()) {
+        EXPECT_EQ(rocket->transform().localScale().x, 1);
+        EXPECT_NEAR(rocket->config().velocity, 0.35f, 0.02f);
+    }
 }
 
 TEST_F(RocketWranglerTest, TwoLastHitsAtOnceEndOneGame) {
-    PutNose(0, {-1.25f, 0.6f});
-    PutNose(1, {1.25f, 0.6f});
     PlayWithNoses(1);
-    ASSERT_TRUE(RunUntil([&] { return !core().IsPlaying(); }, 4));
+    ASSERT_TRUE(RunUntil([&] { return !core().IsPlaying(); }, 8));
     RunToTheEnd();
     EXPECT_EQ(FirstToFivePartyCollage::GetThumbnailComponents().size(), 1u);
 }

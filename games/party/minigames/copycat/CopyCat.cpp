@@ -148,9 +148,11 @@ static void Build(MinigameStage& stage) {
     NameControls(stage.scene, {Control::TakePose, Control::Alone});
 
     CopyCatGameRule& rule = stage.AddRule<CopyCatGameRule>();
-    rule.gameConfig = std::make_shared<CopyCatGameConfig>();
+    // Standing still is worth no more than this, so that chance doesn't decide between two who do.
+    rule.gameConfig = std::make_shared<CopyCatGameConfig>(
+        CopyCatGameConfig {.minimumPoseMatchScore = 65, .minimumPoseMatchScoreBoostRange = 0});
     rule.backgroundAudio = Sound("play-garden");
-    rule.playerPopScorePositions = {{{-1.45f, 1.05f}, {1.45f, 1.05f}}};
+    rule.playerPopScorePositions = {{{-1.55f, 0.75f}, {1.55f, 0.75f}}}; // beside the photos
     rule.stage = AddStage(stage, rule.gameConfig);
 }
 

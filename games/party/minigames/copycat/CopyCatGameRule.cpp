@@ -17,6 +17,11 @@ void CopyCatGameRule::StartGame() {
     stage->StartGame();
 }
 
+void CopyCatGameRule::EndGame() {
+    stage->EndGame();
+    object().Destroy();
+}
+
 void CopyCatGameRule::HandleScoreUpdated(int playerIndex, int delta) {
     ChangeScore(playerIndex, delta, playerPopScorePositions[playerIndex]);
     PlayEffect(Sound("star-2"));

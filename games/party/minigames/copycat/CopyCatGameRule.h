@@ -24,7 +24,7 @@ public:
 protected:
     void Prepare() override;
     void StartGame() override;
-    void EndGame() override { stage->EndGame(); }
+    void EndGame() override;
 
 private:
     void HandleScoreUpdated(int playerIndex, int delta);

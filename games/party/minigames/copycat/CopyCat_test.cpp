@@ -77,6 +77,14 @@ TEST_F(CopyCatTest, ATieGivesNoPointAndTheLastPoseMayEndTheGame) {
     EXPECT_EQ(Scores(), (std::array {0, 0}));
 }
 
+TEST_F(CopyCatTest, NobodyWinsByStandingStill) {
+    Play(Describe());
+    RunToTheVerdict();
+    Run(1.5f);
+    EXPECT_EQ(Percentage(0), Percentage(1));
+    EXPECT_EQ(Scores(), (std::array {0, 0}));
+}
+
 TEST_F(CopyCatTest, AVerdictEndsWithTheGame) {
     PlayWith({});
     RunToTheVerdict();

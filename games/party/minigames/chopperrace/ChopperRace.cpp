@@ -34,18 +34,19 @@ namespace Bomblin::ChopperRace {
 
 constexpr float padTop = 0.145f;     // where the score is 0
 constexpr float contactGap = 0.008f; // that physics leaves between things that touch
-constexpr float padX = 0.5f;
+constexpr float padX = 0.44f;
 constexpr float chopperRadius = 0.1f;
 constexpr float towerWidth = 0.22f;
 constexpr glm::vec2 finishSquare(40, 22); // of two rows, in pixels
 
-constexpr float startHeight = padTop + chopperRadius;
-constexpr float finishHeight = worldHeight - 2 * finishSquare.y / pixelsPerUnit - chopperRadius;
+// Of a chopper's middle. With 100, it has flown out of the picture through the finish.
+static constexpr float HeightAtScore(int score) {
+    return chopperRadius + (worldHeight - 2 * chopperRadius) * float(score + 8) / 100;
+}
 
 static std::shared_ptr<const ChopperRaceGameConfig> MakeConfig() {
     const auto config = std::make_shared<ChopperRaceGameConfig>();
-    config->startHeight = startHeight;
-    config->finishHeight = finishHeight;
+    config->evensOutSlowCameras = true;
     config->enableHeadTilt = true;
     config->directionContribution = 1;
     config->headTiltRotateSpeed = 1.5f; // less, and children, who tilt their heads further, steer better
@@ -72,7 +73,7 @@ static Sketch Lighthouse() {
     for (const float y : {-660.f, -490.f, -320.f, -150.f})
         tower.Box({-60, y}, {120, 85}, 0, Look::clay, inkEdge);
     for (const int score : {25, 50}) {
-        const float y = -pixelsPerUnit * glm::mix(startHeight, finishHeight, float(score) / 100);
+        const float y = -pixelsPerUnit * HeightAtScore(score);
         tower.Box({-54, y - 32}, {108, 64}, 32, Look::ink).Text(std::to_string(score), {0, y}, 48, white);
     }
     return tower.Box({-84, -780}, {168, 40}, 16, Look::ink)
@@ -111,7 +112,7 @@ static void AddCourse(MinigameStage& stage) {
     for (const int playerIndex : bothPlayers) {
         const float side = SideOf(playerIndex);
         AddWall(stage.scene, Rect::FromCenter({side * padX, -contactGap}, {0.5f, 2 * padTop})).friction = 1;
-        for (const glm::vec2 place : {glm::vec2(side * 0.36f, 0.85f), glm::vec2(side * 0.7f, 1.6f)})
+        for (const glm::vec2 place : {glm::vec2(side * 0.66f, 0.85f), glm::vec2(side * 0.3f, 1.5f)})
             MakeObstacle(stage, AddCircle(AddObjectAt(stage.scene, "Cloud", place), 0.14f), CrossCloud());
     }
 }
@@ -120,7 +121,7 @@ static ChopperBehavior& AddChopper(SceneObject& scene, int playerIndex) {
     SceneObject& object = AddObjectAt(scene, "Chopper", {SideOf(playerIndex) * padX, padTop + chopperRadius});
     ChopperBehavior& chopper = object.Add<ChopperBehavior>();
     chopper.body = AddBody(object, 0.59f);
-    chopper.body->drag = 3.8f; // so that who flaps a little less is only a little slower
+    chopper.body->drag = 3.1f; // so that flapping a little less is only a little slower
     chopper.body->canTurn = false;
     AddCircle(object, chopperRadius);
     chopper.audioSource = object.Add<AudioSource>([](AudioSource& source) { source.SetVolume(0.5f); });

@@ -11,7 +11,7 @@
 namespace Bomblin::ChopperRace {
 
 constexpr float heightBetweenClouds = 1.1f;
-constexpr float outerPath = 0.64f, innerPath = 0.36f; // from the middle: the lower cloud is passed outside
+constexpr float innerPath = 0.32f, outerPath = 0.56f; // from the middle: the lower cloud is passed inside
 constexpr float mostSideways = 0.35f;                 // of the chopper's upward direction
 
 void ChopperRaceDemoPlayer::Play() {
@@ -26,7 +26,7 @@ void ChopperRaceDemoPlayer::Steer() const {
     const Transform& chopper =
         ActiveScene().FindInChildren<ChopperRaceGameRule>()->choppers[playerIndex]->transform();
     const float path =
-        SideOf(playerIndex) * (chopper.position().y < heightBetweenClouds ? outerPath : innerPath);
+        SideOf(playerIndex) * (chopper.position().y < heightBetweenClouds ? innerPath : outerPath);
     const float sideways = std::clamp(2 * (path - chopper.position().x), -mostSideways, mostSideways);
     const float turn = 5 * (sideways - chopper.up().x);
     body().TiltHead(Side::Right, std::clamp(turn, -1.f, 1.f));

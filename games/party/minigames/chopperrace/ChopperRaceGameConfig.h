@@ -11,15 +11,12 @@ struct ChopperRaceGameConfig {
     int numberOfPlayers = 2;
     float gravity = 0.06f; // as a share of the usual
 
-    // Of a chopper's middle, in the world
-    float startHeight = 0;  // where its score is 0
-    float finishHeight = 2; // where it has won
-
     // Lift
     float crazyMotionEnergyMultiplier = 0.05f; // impulse for an energy of 1
     float maximumImpulseForce = 0.05f;
     float attributeVelocityTick = 0.1f; // seconds between impulses, and for which an energy holds
     float maximumVelocityY = 0.25f;     // from which on there is no more lift
+    bool evensOutSlowCameras = false;   // their poses lie further apart, which then neither helps nor harms
 
     // Steering, in degrees
     bool enableHeadTilt = false;

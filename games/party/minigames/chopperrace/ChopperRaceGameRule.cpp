@@ -16,14 +16,16 @@
 namespace Bomblin::ChopperRace {
 
 constexpr int topScore = 100;
+constexpr float scoreOnTheGround = -8;
 constexpr double usualSecondsPerPose = 1 / 30.0;
 
 void ChopperRaceGameRule::Prepare() {
     if (config->backgroundAudio)
-        PlayMusic(config->backgroundAudio, Looped::Yes, 0.65f);
+        PlayMusic(config->backgroundAudio, Looped::No, 0.65f);
     else
         Logger::LogError("No background music set for ChopperRaceGameConfig");
 
+    chopperHeight_ = choppers[0]->object().Find<Collider>()->bounds().height();
     for (const int playerIndex : bothPlayers) {
         choppers[playerIndex]->body->gravityScale = config->gravity;
         crazyMotionDetectors[playerIndex]->captureDetection.Subscribe(
@@ -82,14 +84,15 @@ static double ShareSeen(double secondsPerPose) {
     return std::sin(angle) / angle;
 }
 
-// Energy is the way from one pose to the next. A slow camera's poses lie further apart, which must not help
-// nor harm.
+// Energy is the way from one pose to the next.
 std::optional<float> ChopperRaceGameRule::CurrentEnergy(int playerIndex) const {
     const History<float>& energies = energies_[playerIndex];
     const auto& items = energies.ItemsFromNewToOld();
-    if (items.size() < 2)
+    if (items.empty())
         return std::nullopt;
-    const double secondsPerPose = energies.TimeSpan() / double(items.size() - 1);
+    const bool isEvenedOut = config->evensOutSlowCameras && items.size() > 1;
+    const double secondsPerPose =
+        isEvenedOut ? energies.TimeSpan() / double(items.size() - 1) : usualSecondsPerPose;
     const double age = Now().gameSeconds() - items.front().frameTime;
     if (age > std::max<double>(config->attributeVelocityTick, 1.5 * secondsPerPose))
         return std::nullopt;
@@ -106,9 +109,9 @@ void ChopperRaceGameRule::Steer(int playerIndex) const {
 
 void ChopperRaceGameRule::UpdateScore(int playerIndex) {
     ChopperBehavior& chopper = *choppers[playerIndex];
-    const float climbed = chopper.transform().position().y - config->startHeight;
-    const float course = config->finishHeight - config->startHeight;
-    chopper.score = std::min(RoundHalfToEven(topScore * climbed / course), topScore);
+    const float climbed = chopper.transform().position().y - chopperHeight_ / 2;
+    const float course = videoFrameSize().y - chopperHeight_;
+    chopper.score = std::min(RoundHalfToEven(topScore * climbed / course + scoreOnTheGround), topScore);
     chopper.maxScore = std::max(chopper.maxScore, chopper.score);
 
     SetScore(playerIndex, chopper.score);

@@ -45,6 +45,7 @@ private:
     std::array<History<float>, playerCount> energies_ {
         History<float>(energyWindow), History<float>(energyWindow)}; // by game seconds
     double lastEnergyUpdateTime_ = 0;                                // in physics seconds
+    float chopperHeight_ = 0;
 };
 
 } // namespace Bomblin::ChopperRace

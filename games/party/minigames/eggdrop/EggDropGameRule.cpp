@@ -34,7 +34,7 @@ constexpr double mostPixelsPerInch = 5; // of a player who is far enough to be m
 float EggDropGameRule::secondsSinceStart() const { return float(Now().gameSeconds() - gameStartTime_); }
 
 void EggDropGameRule::Prepare() {
-    PlayMusic(backgroundAudio);
+    PlayMusic(backgroundAudio, Looped::No);
     gameStartTime_ = Now().gameSeconds();
     SetupScores<MoneyScore>(true);
     SetupStandingHeightHelper();
@@ -80,11 +80,11 @@ std::optional<Rect> EggDropGameRule::StandingRectOf(int playerIndex) const {
     if (mockStandingHeightCalculation)
         return Helper::StandingHeightEstimatorMock().GetPlayerStandingRect(ratio);
     const std::optional<Rect> estimate = standingHeightEstimators_[playerIndex]->GetPlayerStandingRect(ratio);
-    const StandingNose& nose = *noses[playerIndex];
-    if (estimate || nose.secondsSeen() < longestCrouch)
+    const Ref<StandingNose>& nose = noses[playerIndex];
+    if (estimate || !nose || nose->secondsSeen() < longestCrouch)
         return estimate;
-    const float height = nose.height() - nose.floor();
-    return Rect::FromSize({-ratio * height / 2, nose.floor()}, {ratio * height, height});
+    const float height = nose->height() - nose->floor();
+    return Rect::FromSize({-ratio * height / 2, nose->floor()}, {ratio * height, height});
 }
 
 void EggDropGameRule::SetupSquatDetection(int playerIndex) {
@@ -92,11 +92,13 @@ void EggDropGameRule::SetupSquatDetection(int playerIndex) {
     if (!standing || *standing == Rect() || squatDetectionTargets_[playerIndex])
         return;
 
-    SquatBodyAreaTarget& target = object().Add("SquatArea").Add<SquatBodyAreaTarget>();
+    const Rect area = SquatBodyAreaTarget::AreaFor(*standing, config, videoFrameSize());
+    SquatBodyAreaTarget& target =
+        AddObjectAt(object(), "SquatArea", area.center()).Add<SquatBodyAreaTarget>();
     const float height = SquatBodyAreaTarget::HeightWithin(*standing, config, videoFrameSize().y);
     target.SetDetectorConfig({.videoFrameTransform = gameCore->videoFrameTransform,
         .standingHeightEstimate = *standing,
-        .hitArea = SquatBodyAreaTarget::AreaFor(*standing, config, videoFrameSize()),
+        .hitArea = area,
         .squatHeightMargin = config.squatHeightMargin * height,
         .playerIndex = playerIndex});
     target.squatPositionObserver.Subscribe(
@@ -174,8 +176,7 @@ void EggDropGameRule::HandleBasketHitWithEgg(const EggDropResult& result) {
     const int amount = RoundHalfToEven(result.percentageOfMaxScoreAwarded * maxScore);
     if (amount == 0 || !gameCore->IsPlaying())
         return;
-    ChangeScore(
-        result.playerIndex, amount, glm::vec2(SideOf(result.playerIndex) * 0.26f, result.position.y + 0.1f));
+    ChangeScore(result.playerIndex, amount, result.position);
     if (amount > 0)
         Spray(result.position,
             {.figure = "coin", .count = 5, .size = 0.14f, .direction = {50, 130}, .speed = {1.4f, 2.2f}});

@@ -44,6 +44,7 @@ constexpr std::array pairColors {Look::clay, Look::grass, Look::mat};
 static std::shared_ptr<const NailedItGameConfig> MakeConfig() {
     const auto config = std::make_shared<NailedItGameConfig>();
     config->enableMergeHammers = true;
+    config->mergingBehaviour = MergingBehaviour::Separation; // or two hands held together would hit nothing
     config->numberOfHitsToSet = 36; // three blows of the big hammer; equal players need many, but not all day
     config->nailHitSfx = Sound("nail-hit-1");
     config->nailFullyHammeredSfx = Sound("nail-home");

@@ -18,7 +18,7 @@ void NailedItDemoPlayer::Choose() {
     for (const Ref<NailsContainer>& row : ActiveScene().FindAllInChildren<NailsContainer>()) {
         if (row->playerIndex != playerIndex)
             continue;
-        swing_ = 0.55f * row->nose->size();
+        swing_ = 0.55f * SizeOf(row->nose);
         for (const Ref<NailBehaviour>& nail : row->nails)
             if (nail->state() == NailBehaviour::State::Shown)
                 open.push_back(nail);

@@ -41,7 +41,7 @@ void NailedItGameRule::Activate(int playerIndex) {
 // would have to hammer at their feet.
 void NailedItGameRule::PlaceWorkbench() const {
     const auto topFor = [this](int playerIndex) {
-        return playerNails[playerIndex]->nose->Scaled({0, config->plankTop}).y;
+        return PlaceFor(playerNails[playerIndex]->nose, {0, config->plankTop}).y;
     };
     const float top = std::max(config->plankTop, std::min(topFor(0), topFor(1)));
     workbench->transform().SetPosition({0, top - config->plankTop, 0});

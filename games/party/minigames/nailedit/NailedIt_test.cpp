@@ -59,7 +59,10 @@ TEST_F(NailedItTest, HighSwingsAndBothHandsHitHarder) {
     MoveHands({Key::LeftHand, Key::RightHand}, 0, 0.3f);
     EXPECT_EQ(Depth(0, 0), before + 9);
     EXPECT_EQ(Depth(1, 0), -Depth(0, 0));
-    Run(2);
+    Run(3);
+    EXPECT_TRUE(Find<NailedItGameRule>()->playerHammers[0]->isMerged());
+    PutHand(0, Key::RightHand, {-1.3f, 1});
+    Run(0.5f);
     EXPECT_FALSE(Find<NailedItGameRule>()->playerHammers[0]->isMerged());
 }
 

@@ -9,7 +9,7 @@ void NailsContainer::OnStart() {
     lowestHead_ = nails.front()->transform().localPosition().y - config->nailTravel();
     for (int index = 0; index < int(nails.size()); ++index)
         nails[index]->hitObserver.Subscribe(*this, [this, index](float swingHeight) {
-            nailHit.Raise(playerIndex, index, swingHeight / nose->size());
+            nailHit.Raise(playerIndex, index, swingHeight / SizeOf(nose));
         });
 }
 
@@ -21,7 +21,7 @@ void NailsContainer::OnFrame() {
 
 void NailsContainer::Place(const NailBehaviour& nail) const {
     const float shareOut = 0.5f - float(nail.positionY) / float(config->numberOfHitsToSet);
-    nail.SetHeight(lowestHead_ + shareOut * config->nailTravel() * nose->size());
+    nail.SetHeight(lowestHead_ + shareOut * config->nailTravel() * SizeOf(nose));
 }
 
 void NailsContainer::ShowNails() const {

@@ -11,8 +11,8 @@
 
 namespace Bomblin::NailedIt {
 
-// One player's row of nails. The scene puts them where they are all out for an adult. The smaller the player,
-// the less they stick out.
+// One player's row of nails, which the scene puts where they are all out. If it knows the player's size, they
+// stick out less for a small one.
 class NailsContainer : public Component {
 public:
     struct NailSetStatus {
@@ -26,7 +26,7 @@ public:
     std::shared_ptr<const NailedItGameConfig> config;
     std::vector<Ref<NailBehaviour>> nails;
     int playerIndex = 0;
-    Ref<StandingNose> nose; // of that player
+    Ref<StandingNose> nose; // of that player; may be missing
 
     Event<int, int, float> nailHit; // the player's index, the nail's, and how high an adult would have swung
     Event<int, glm::vec3> nailHammered; // the player's index, and the top of the nail

@@ -12,8 +12,8 @@
 
 namespace Bomblin::NailedIt {
 
-// The hammer in one hand. It notices when the other one, which has the same tag, is held against it. It hits
-// while it is shown: also when the big hammer's time is over and the hands are still together.
+// The hammer in one hand. It notices when the other one, which has the same tag, is held against it, and hits
+// nothing until they part.
 class SingleHammerBehaviour : public SwungHammer {
 public:
     enum class State { Single, WaitingForThresholdToMerge, Merged, WaitingForThresholdToUnmerge };
@@ -23,7 +23,7 @@ public:
     Event<> onBeginMerge;
     Event<> onCancelMerge;
 
-    bool ShouldEnableTriggerEnter() override { return image->IsActive(); }
+    bool ShouldEnableTriggerEnter() override { return state_ != State::Merged; }
     void Toggle(bool isShown) const { image->SetActive(isShown); }
     void CancelPendingMerge();
 

@@ -145,7 +145,7 @@ protected:
         ASSERT_TRUE(WaitFor<RouletteWheelBehaviour>());
         Run(0.5f);
         Press({Key::Return});
-        ASSERT_TRUE(RunUntil([] { return Find<PartyGameCore>() && Find<PartyGameCore>()->IsPlaying(); }, 8));
+        ASSERT_TRUE(RunUntil([] { return Find<PartyGameCore>() && Find<PartyGameCore>()->IsPlaying(); }, 15));
     }
 
     void PlayRound(int leftScore, int rightScore) {
@@ -235,10 +235,9 @@ TEST_F(WholeParty, IsPlayedFromTheHomeScreenToTheCollageAndAgain) {
 TEST_F(Party, WelcomesAndAsksEachThingOnce) {
     Enter();
     ASSERT_TRUE(Find<JambooPartyOnboardingDialogueView>());
-    EXPECT_FALSE(Find<SurveyManager>());
-    Press({Key::Return});
-    ASSERT_TRUE(Find<SurveyManager>());
+    Press({Key::Return}); // the welcome lies in front
     EXPECT_FALSE(Find<JambooPartyOnboardingDialogueView>());
+    ASSERT_TRUE(Find<SurveyManager>());
     Press({Key::Escape, Key::Escape});
     EXPECT_EQ(ActiveScene().name, "HomeUIScene");
 

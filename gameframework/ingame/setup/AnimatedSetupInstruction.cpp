@@ -15,12 +15,13 @@ Template<AnimatedSetupInstruction> AnimatedSetupInstruction::StandardTemplate() 
                 Stretched().ApplyTo(UIRectangle::On(object));
                 AddPanel(object, {.color = Look::ink.WithAlpha(Look::panelOpacity), .cornerRadius = 0});
                 AnimatedSetupInstruction& card = object.Add<AnimatedSetupInstruction>();
-                card.animationContainer = AddGroup(object, {.place = Center({0, 150}, {300, 300})}).object();
-                card.titleLabel = AddLabel(object, {.text = "", .size = 80, .place = Center({0, -60})});
+                card.animationContainer = AddGroup(object, {.place = Center({0, 190}, {300, 300})}).object();
+                card.titleLabel = AddLabel(object, {.text = "", .size = 80, .place = Center({0, 8})});
                 card.instructionLabel = AddLabel(object,
-                    {.text = "", .size = 52, .color = Look::sun, .place = Center({0, -160}, {1150, 110})});
+                    {.text = "", .size = 52, .color = Look::sun, .place = Center({0, -86}, {1150, 110})});
                 card.instructionLabel->shrinksToFit = true;
-                card.countdownLabel = AddLabel(object, {.text = "", .size = 32, .place = Center({0, -280})});
+                // Above the keys of a drawn player
+                card.countdownLabel = AddLabel(object, {.text = "", .size = 32, .place = Center({0, -172})});
                 return card;
             }};
 }

@@ -7,6 +7,7 @@
 #include "engine/core/Names.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Elements.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/analytics/PartyEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
@@ -16,6 +17,7 @@
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/ingame/GameControlView.h"
 #include "gameframework/ingame/GameControlViewModel.h"
+#include "gameframework/ingame/setup/AnimatedSetupInstruction.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
 #include "gameframework/ingame/summary/JambooPartyGameSummaryView.h"
@@ -63,6 +65,8 @@ void PartyGameUIManager::NavigateBackToHomeUIScene() {
 
 Task<void> PartyGameUIManager::OpenGameSetupView() {
     if (!gameSetupView->object().IsActive()) {
+        if (ruleCardTemplate)
+            co_await ShowRuleCard();
         gameCore->OnInitialSetupDone();
         co_return;
     }
@@ -86,6 +90,18 @@ Task<void> PartyGameUIManager::OpenGameSetupView() {
     });
     gameSetupView->SetupBindings(setupModel_);
     co_await OpenView(gameSetupView);
+}
+
+Task<void> PartyGameUIManager::ShowRuleCard() {
+    const Ref screen = AddScreen(object(),
+        {.name = "RuleCard",
+            .order = gameSetupView->canvas().order + liftedOrder,
+            .referenceResolution = {1280, 720}});
+    AnimatedSetupInstruction& card = ruleCardTemplate.Instantiate(screen->object());
+    card.game = gameCore->activity;
+    co_await Delay(card.animationDuration);
+    screen->object().Destroy();
+    gameCore->audioSourceManager->soundEffect->PlayOnce(gameSetupView->countdownAudio);
 }
 
 // ---- In the game -------------------------------------------------------------------------------------

@@ -11,6 +11,7 @@
 #include <memory>
 
 class AlertDialogView;
+class AnimatedSetupInstruction;
 class GameControlView;
 class GameSetupView;
 class GameSummaryViewModel;
@@ -38,6 +39,7 @@ public:
     bool autoDismissSummary = false;
     int summaryScreenDuration = 3; // seconds until then
     StopGameAlert stopGameAlert = StopGameAlert::None;
+    Template<AnimatedSetupInstruction> ruleCardTemplate; // shown in place of a set-up; may be missing
 
     AsyncMessageBroker<> onExitGame; // once
 
@@ -51,6 +53,7 @@ protected:
 
 private:
     Task<void> OpenGameSetupView();
+    Task<void> ShowRuleCard();
     Task<void> OpenGameControlView();
     Task<void> OpenStopGameAlertView();
     Task<void> LeaveMatch(Ref<AlertDialogView> dialog);

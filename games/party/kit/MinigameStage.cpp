@@ -117,12 +117,6 @@ void MinigameStage::AddScreens() {
     screens.setupConfig.transitionToCountdownStageDelayMs = int(1000 * ruleCardSeconds);
     AddCameraNotice(screens.object(), *core->detectionManager,
         [core = core] { return core->state().value() == GameState::Setup; });
-
-    // In a match, nobody has seen a rule card.
-    core->state().Subscribe(screens, [&screens](GameState state) {
-        if (state == GameState::Playing && screens.autoDismissSummary)
-            ShowRuleHint(screens.object(), screens.gameCore->activity->localizedShortRule);
-    });
 }
 
 void MinigameStage::Connect(MinigameRule& rule) const {

@@ -17,6 +17,7 @@
 #include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/View.h"
 #include "gameframework/ingame/ARInputConfig.h"
+#include "gameframework/ingame/setup/AnimatedSetupInstruction.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "games/party/analytics/PartyMetagameAnalyticsTracker.h"
 #include "games/party/core/PartyGameUIManager.h"
@@ -54,6 +55,7 @@ Template<BaseMetaGameViewManager> FirstToFiveViewManager::StandardTemplate() {
                     CollageExportView::StandardTemplate()};
                 match.audioSource = AddMusic(object, "summary");
                 match.gameEndSfx = Sound("winner");
+                match.ruleCardTemplate = AnimatedSetupInstruction::StandardTemplate();
                 return match;
             }};
 }
@@ -123,15 +125,15 @@ void FirstToFiveViewManager::OpenGameSetupView() {
 
 // ---- Rounds ------------------------------------------------------------------------------------------
 
-static void PrepareForMatch(PartyGameUIManager& screens) {
-    screens.autoDismissSummary = true;
-    screens.stopGameAlert = PartyGameUIManager::StopGameAlert::JambooParty;
-}
-
 Task<void> FirstToFiveViewManager::PlayRounds() {
+    const auto prepare = [this](PartyGameUIManager& screens) {
+        screens.autoDismissSummary = true;
+        screens.stopGameAlert = PartyGameUIManager::StopGameAlert::JambooParty;
+        screens.ruleCardTemplate = ruleCardTemplate;
+    };
     for (bool isGameEnded = false; !isGameEnded;) {
         const Activity miniGame = co_await OpenMiniGameSelectionView();
-        const std::optional<MiniGameResult> result = co_await PlayMiniGameScene(miniGame, PrepareForMatch);
+        const std::optional<MiniGameResult> result = co_await PlayMiniGameScene(miniGame, prepare);
         if (!result || result->isEndedByStopButton) {
             if (ActiveTrackingValues())
                 PartyMetagameAnalyticsTracker::Instance()->TrackQuitMetagame(miniGame->id);

@@ -13,6 +13,7 @@
 #include <vector>
 
 class ARInputConfig;
+class AnimatedSetupInstruction;
 class AudioSource;
 class GameSetupView;
 
@@ -32,6 +33,7 @@ public:
     GameSetupViewModel::Config setupConfig;
     Ref<AudioSource> audioSource;
     std::shared_ptr<AudioClip> gameEndSfx;
+    Template<AnimatedSetupInstruction> ruleCardTemplate; // shown before each minigame; may be missing
 
     static Template<BaseMetaGameViewManager> StandardTemplate();
 

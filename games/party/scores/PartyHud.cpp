@@ -19,7 +19,6 @@ namespace Bomblin {
 constexpr float pillEdge = 8;
 constexpr float leastPillWidth = 200;
 constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
-constexpr float ruleHintSeconds = 4;
 
 JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex) {
     SceneObject& object = parent.Add(playerIndex == 0 ? "LeftScore" : "RightScore");
@@ -76,17 +75,6 @@ HealthBarController& AddHealthBar(JambooPartyScoreController& score, int playerI
             AddProgressBar(track, {.amount = 1, .trackColor = Look::ink, .place = Stretched(6)});
         bar.colorStages = {{0.2f, Look::red}, {0.4f, Look::levels[2]}, {1, white}};
     });
-}
-
-void ShowRuleHint(SceneObject& parent, const TextSource& rule) {
-    SceneObject& object = parent.Add("RuleHint");
-    AddPill(AddHudCanvas(object, DrawOrder::hud),
-        {.text = rule,
-            .size = Look::tileText,
-            .height = Look::roundButtonSize,
-            .inside = Look::buttonInside,
-            .place = BottomCenter({0, Look::gap})});
-    object.DestroyAfter(ruleHintSeconds);
 }
 
 } // namespace Bomblin

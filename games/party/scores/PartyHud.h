@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "engine/text/TextSource.h"
 #include "games/party/scores/HealthBarController.h"
 #include "games/party/scores/JambooPartyScoreController.h"
 
@@ -14,8 +13,5 @@ JambooPartyScoreController& AddScorePill(SceneObject& parent, int playerIndex);
 enum class HealthBarPlace { BesideNumber, BelowNumber }; // the pill stays narrow with the second
 HealthBarController& AddHealthBar(
     JambooPartyScoreController& score, int playerIndex, HealthBarPlace place = HealthBarPlace::BesideNumber);
-
-// The rule of the game at the foot of the picture, for a few seconds.
-void ShowRuleHint(SceneObject& parent, const TextSource& rule);
 
 } // namespace Bomblin

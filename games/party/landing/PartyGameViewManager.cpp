@@ -31,12 +31,12 @@ Task<void> PartyGameViewManager::OpenPartyLandingView() {
     view.onTapPlay.Subscribe(*this, WhileBusy::Drop, [this] { return OpenMetaGameListView(); });
     co_await OpenView(view);
 
-    co_await ShowOnboardingAlertDialogueIfNeeded();
     if (PlayerPrefsStore::shouldShowJambooPartyBetaSurvey.value() == Due)
         PresentBetaSurvey();
     else if (!PlayerPrefsStore::shownJambooPartyRemovalSurvey.value())
         StartSurvey(
             betaEmailSurveyTemplate, [](bool) { PlayerPrefsStore::shownJambooPartyRemovalSurvey.Set(true); });
+    co_await ShowOnboardingAlertDialogueIfNeeded();
 }
 
 Task<void> PartyGameViewManager::ShowOnboardingAlertDialogueIfNeeded() {
@@ -44,6 +44,8 @@ Task<void> PartyGameViewManager::ShowOnboardingAlertDialogueIfNeeded() {
         co_return;
     const Ref dialog = GetTemplate<JambooPartyOnboardingDialogueView>().Instantiate(object());
     Forget(OpenView(dialog));
+    if (const Ref<SurveyManager> survey = ActiveScene().FindInChildren<SurveyManager>())
+        dialog->canvas().order = survey->object().Find<Canvas>()->order + 1;
     co_await dialog->didTapConfirmButton.Next();
     co_await CloseView(dialog);
     PlayerPrefsStore::shownJambooPartyOnboardingDialogue.Set(true);

@@ -4,7 +4,6 @@
 #include "engine/ui/UIRectangle.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/AudioSourceManager.h"
-#include "games/party/art/Effects.h"
 #include "media/capture/SceneCapturer.h"
 #include "media/capture/ThumbnailCapturer.h"
 #include "pose/body/PlayerPose.h"
@@ -27,25 +26,7 @@ void MinigameRule::HandleState(PartyGameCore::GameState state) {
         CancelCalls();
         gameCore->audioSourceManager->backgroundAudio->Stop();
         EndGame();
-        if (!gameCore->isEndedByStopButton)
-            CheerLeader(3);
     }
-}
-
-// Until the summary comes, which takes some seconds.
-void MinigameRule::CheerLeader(int timesLeft) {
-    for (const int playerIndex : bothPlayers)
-        if (ScoreOf(playerIndex) > ScoreOf(OpponentOf(playerIndex)))
-            Spray({SideOf(playerIndex) * 1.45f, 1.7f},
-                {.figure = "star",
-                    .count = 12,
-                    .size = 0.17f,
-                    .direction = {190, 350},
-                    .speed = {0.5f, 1.6f},
-                    .gravity = 1.5f,
-                    .seconds = 1.6f});
-    if (timesLeft > 1)
-        CallAfter(0.7f, [=, this] { CheerLeader(timesLeft - 1); });
 }
 
 void MinigameRule::ChangeScore(int playerIndex, int delta, std::optional<glm::vec2> position) {

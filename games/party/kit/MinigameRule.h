@@ -45,11 +45,14 @@ protected:
     virtual void HandlePoseDetected(const PoseDetection&) {} // between the last two
     virtual void HandleTimeUp() { gameCore->EnterEnding(); }
 
+    virtual int numberOfPlayers() const { return playerCount; } // whose scores are shown
+
     // `SetupScores<LivesScore>(true, 5)`: the arguments are those that follow the player's index.
     template <class Score, class... Arguments> void SetupScores(const Arguments&... arguments) {
         for (const int playerIndex : bothPlayers) {
             playerScores[playerIndex] = std::make_shared<Score>(playerIndex, arguments...);
-            sessionController->GetScoreController(playerIndex)->SetScore(playerScores[playerIndex], true);
+            if (playerIndex < numberOfPlayers())
+                sessionController->GetScoreController(playerIndex)->SetScore(playerScores[playerIndex], true);
         }
     }
 
@@ -77,7 +80,6 @@ protected:
 
 private:
     void HandleState(PartyGameCore::GameState state);
-    void CheerLeader(int timesLeft);
 
     Lifetime play_;
     bool hasTakenSalientThumbnail_ = false;

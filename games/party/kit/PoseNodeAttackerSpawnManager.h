@@ -74,7 +74,7 @@ protected:
     virtual T& SpawnAttacker(int playerIndex, NodeKey nodeToAttackKey, SceneObject& nodeToAttack,
         int attackerTemplateIndex, const std::set<NodeKey>& validNodes) = 0;
 
-    // If the last spawn lacked one of these, the next that comes back is used at once.
+    // Once a spawn has lacked one of these, each that comes back is used at once.
     void ReturnPoseNodeKeyToAvailablePool(NodeKey keyToReturn) {
         availableNodeLabels_.insert(keyToReturn);
         if (isAwaitingPoseNodesAvailable_)
@@ -132,7 +132,6 @@ private:
         SceneObject& node = *settings_.poseFollower->GetPoseNodeObject(*key);
         attackers_.push_back(SpawnAttacker(settings_.playerIndex, *key, node, *index, validNodes_));
         hasSpawnedInitial_ = true;
-        isAwaitingPoseNodesAvailable_ = isAwaitingAttackerTemplateAvailable_ = false;
         nextSpawnTime = elapsedGameTime + NextInterval();
     }
 
@@ -172,7 +171,7 @@ private:
     float currentSpawnInterval_ = startingSpawnRate;
     bool hasSpawnedInitial_ = false;
     bool lastDetectionIncludedPose_ = false;
-    bool isAwaitingPoseNodesAvailable_ = false;
+    bool isAwaitingPoseNodesAvailable_ = false; // these two stay set
     bool isAwaitingAttackerTemplateAvailable_ = false;
     bool spawnStopped_ = false;
 };

@@ -65,7 +65,7 @@ TEST_F(AttackerSpawning, KeepsItsPaceWhileThePlayerIsSeen) {
     EXPECT_EQ(spawner.attacked.size(), 3u);
 }
 
-TEST_F(AttackerSpawning, MakesUpForOneLackOfNodesOnce) {
+TEST_F(AttackerSpawning, UsesEachNodeAtOnceAfterALackOfThem) {
     CountingSpawner& spawner = StartSpawner(
         {.normalNodeKeys = {CustomLabel::Key::LeftKnee}, .hardNodeKeys = {CustomLabel::Key::Nose}});
     Run(9);
@@ -73,8 +73,6 @@ TEST_F(AttackerSpawning, MakesUpForOneLackOfNodesOnce) {
     spawner.ReturnPoseNodeKeyToAvailablePool(CustomLabel::Key::LeftKnee);
     EXPECT_EQ(spawner.attacked.size(), 3u);
     spawner.ReturnPoseNodeKeyToAvailablePool(CustomLabel::Key::Nose);
-    EXPECT_EQ(spawner.attacked.size(), 3u);
-    Run(4);
     EXPECT_EQ(spawner.attacked.size(), 4u);
 }
 

@@ -8,9 +8,6 @@
 
 namespace Bomblin::DirtyDigger {
 
-// Two jumps at the shortest distance may land a step or two closer together.
-constexpr float landingTolerance = 0.05f;
-
 void BreakableBlock::OnCreated() {
     SetSprite(0);
     object().Find<Collider>()->contactBegan.Subscribe(
@@ -27,7 +24,7 @@ void BreakableBlock::SetSprite(std::size_t stageIndex) const {
 void BreakableBlock::HandleContact(const Contact& contact) {
     const std::string& tag = contact.other->object().tag;
     const double now = Now().physicsSeconds();
-    const bool isCoolingDown = lastHitTime_ && now - *lastHitTime_ < config->jumpCooldown - landingTolerance;
+    const bool isCoolingDown = lastHitTime_ && now - *lastHitTime_ < config->jumpCooldown;
     if (isCoolingDown || (tag != "Player1" && tag != "Player2"))
         return;
     lastHitTime_ = now;

@@ -53,13 +53,13 @@ bool CaveMap::CompletesRow(int blockCount) const {
 }
 
 void CaveMap::HandleBlockHit(float topY) {
-    if (CompletesRow(++blocksHit_))
+    if (CompletesRow(++blocksHit))
         rowHitForPlayer.Raise(playerIndex, {RowCenterX(playerIndex), topY});
 }
 
 void CaveMap::HandleBlockBroken(glm::vec2 center) {
     tilemap->ClearTile(tilemap->CellAt(center));
-    if (!CompletesRow(++blocksBroken_))
+    if (!CompletesRow(++blocksBroken))
         return;
     rowBrokenForPlayer.Raise(playerIndex, {RowCenterX(playerIndex), center.y});
     SlideUp();

@@ -26,6 +26,8 @@ public:
     Event<int, glm::vec2> rowBrokenForPlayer;
     Event<int, glm::vec2> treasureBroken; // its points, and where it was
 
+    int blocksHit = 0; // how often
+    int blocksBroken = 0;
     int depth() const { return depth_; } // in rows
 
     // The first that is at least the value, else the last.
@@ -42,8 +44,6 @@ private:
     void SlideUp();
     void ShowRowsInSight() const;
 
-    int blocksHit_ = 0;
-    int blocksBroken_ = 0;
     int depth_ = 0;
     float startY_ = 0;
 };

@@ -95,6 +95,13 @@ static void AddInteractableBlock(SceneObject& object, const Config& config) {
     block.stageRenderer = AddSketch(object, {});
 }
 
+// Two jumps at the shortest distance may land a step or two closer together.
+static Config ForBlocks(const Config& config) {
+    const auto tolerant = std::make_shared<DirtyDiggerGameConfig>(*config);
+    tolerant->jumpCooldown -= 0.05f;
+    return tolerant;
+}
+
 // Its origin is the top of its left edge, and its rows are those of the tile map from -1 down.
 static CaveMap& AddCave(SceneObject& scene, int playerIndex, const Config& config) {
     const float left = CaveMap::RowCenterX(playerIndex) - blockSize * columnCount / 2;
@@ -106,6 +113,7 @@ static CaveMap& AddCave(SceneObject& scene, int playerIndex, const Config& confi
     cave.tilemap->order = DrawOrder::scenery;
     cave.tilemap->cellSize = glm::vec2(blockSize);
 
+    const Config blockConfig = ForBlocks(config);
     const std::array earth {EarthTile(Color::Hex(0x7B5039)), EarthTile(Color::Hex(0x6B4331))};
     for (int row = 0; row < openRows + diggableRows + bedrockRows; ++row) {
         cave.rows.push_back(object.Add("Row"));
@@ -119,7 +127,7 @@ static CaveMap& AddCave(SceneObject& scene, int playerIndex, const Config& confi
             if (!isShaft)
                 AddInteractableBlock(block, config);
             else if (row < openRows + diggableRows)
-                AddBreakableBlock(block, config);
+                AddBreakableBlock(block, blockConfig);
             else
                 AddBox(block, glm::vec2(blockSize));
         }

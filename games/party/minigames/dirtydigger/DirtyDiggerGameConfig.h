@@ -17,6 +17,7 @@ struct InteractableBlockDefinition {
 
 struct DirtyDiggerGameConfig {
     int gameDuration = 60;         // seconds
+    int numberOfPlayers = 2;       // whose scores are shown
     float jumpForceMultiplier = 2; // the impulse of a jump
     float jumpCooldown = 0.84f;    // seconds between jumps, and between the landings that a block feels
     int blocksPerRow = 2;          // of the shaft

@@ -22,6 +22,7 @@ public:
     std::array<Ref<DirectionalMotionDetector>, playerCount> jumpDetectors;
 
 protected:
+    int numberOfPlayers() const override { return config->numberOfPlayers; }
     void StartGame() override;
     void OnFrame() override;
     void EndGame() override;

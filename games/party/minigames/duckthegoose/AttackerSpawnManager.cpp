@@ -36,7 +36,8 @@ void AttackerSpawnManager::FollowHeight() const {
 }
 
 void AttackerSpawnManager::OnFrame() {
-    FollowHeight();
+    if (nose)
+        FollowHeight();
     const double now = Now().gameSeconds();
     if (!nextSpawnDeadline_ || now < *nextSpawnDeadline_)
         return;

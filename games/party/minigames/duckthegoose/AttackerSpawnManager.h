@@ -12,15 +12,15 @@
 
 namespace Bomblin::DedoVuva {
 
-// Sends raccoons against one player, ever more often. Their junk starts where this stands, which is higher
-// for a taller player: each has to duck as deep as the other.
+// Sends raccoons against one player, ever more often. Their junk starts where this stands. If it knows the
+// player's height, that is higher for a taller one: each has to duck as deep as the other.
 class AttackerSpawnManager : public Component {
 public:
     // Set by the scene and the rule
     int playerIndex = 0;
     std::shared_ptr<const DuckTheGooseGameConfig> gameConfig;
     glm::vec2 trajectoryApex {0}; // at which they aim at an adult; for the left player the aim is mirrored
-    Ref<StandingNose> nose;       // of that player
+    Ref<StandingNose> nose;       // of that player; may be missing
     std::shared_ptr<AudioClip> throwSound;
 
     void StartSpawn(); // the first at once

@@ -3,7 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
-#include "games/party/minigames/duckthegoose/DuckTheGooseGameRule.h"
+#include "games/party/minigames/duckthegoose/AttackerSpawnManager.h"
 
 #include <algorithm>
 
@@ -15,8 +15,10 @@ constexpr float duckSeconds = 1.4f;
 
 void DuckTheGooseDemoPlayer::Play() {
     const double now = Now().gameSeconds();
-    const Ref<RaccoonBehaviour> raccoon =
-        ActiveScene().FindInChildren<DuckTheGooseGameRule>()->spawnManagers[playerIndex]->raccoon();
+    Ref<RaccoonBehaviour> raccoon;
+    for (const Ref<AttackerSpawnManager>& thrower : ActiveScene().FindAllInChildren<AttackerSpawnManager>())
+        if (thrower->playerIndex == playerIndex)
+            raccoon = thrower->raccoon();
     if (raccoon && raccoon != noticed_ && HasNoticed(*raccoon)) {
         noticed_ = raccoon;
         if (!RollBlunder() && Rng().Between(0, 1) >= nappingChance) {

@@ -8,7 +8,7 @@
 namespace Bomblin::DedoVuva {
 
 void DuckTheGooseGameRule::Prepare() {
-    PlayMusic(backgroundAudio, Looped::Yes, 0.65f);
+    PlayMusic(backgroundAudio, Looped::No, 0.65f);
     SetupScores<LivesScore>(true, config->startingLives);
 }
 
@@ -55,16 +55,19 @@ void DuckTheGooseGameRule::HandleNestHit(int playerIndex, glm::vec2 position) {
         TakeSalientThumbnail(Capture::Raw);
     if (ScoreOf(playerIndex) < 1) {
         nest.SignalDestroyed(effects);
-        CallAfter(config->nestDestructionDuration, [this] { gameCore->EnterEnding(); });
+        CallAfter(config->nestDestructionDuration, [this] {
+            for (const Ref<AttackerSpawnManager>& spawner : spawnManagers)
+                spawner->EndGame();
+            gameCore->EnterEnding();
+        });
     }
 }
 
 void DuckTheGooseGameRule::EndGame() {
-    for (const int playerIndex : bothPlayers) {
-        spawnManagers[playerIndex]->EndGame();
-        if (playerNests_[playerIndex])
-            playerNests_[playerIndex]->object().Destroy();
-    }
+    for (const Ref<NestBehaviour>& nest : playerNests_)
+        if (nest)
+            nest->object().Destroy();
+    object().Destroy();
 }
 
 } // namespace Bomblin::DedoVuva

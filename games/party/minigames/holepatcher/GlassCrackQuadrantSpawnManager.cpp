@@ -116,7 +116,7 @@ int SpawnManager::ChooseSpawnQuadrantByWeights() const {
     return quadrantCount - 1;
 }
 
-float SpawnManager::Scale() const { return std::min(nose->size(), 1.f); }
+float SpawnManager::Scale() const { return std::min(SizeOf(nose), 1.f); }
 
 // Near the camera, players reach farther than the glass does.
 glm::vec2 SpawnManager::WithinReach(glm::vec2 adultsPoint) const {

@@ -23,7 +23,7 @@ public:
     std::shared_ptr<const HolePatcherGameConfig> config;
     Template<GlassCrackTarget> crackTemplate;
     Ref<Collider> colliderBounds; // within which they stay for an adult; may be missing
-    Ref<StandingNose> nose;       // of the player, who can reach all of them
+    Ref<StandingNose> nose;       // of the player, who can then reach all of them; may be missing
     int playerIndex = 0;
 
     void StartSpawn(); // the first in the next frame

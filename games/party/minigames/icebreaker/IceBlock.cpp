@@ -36,7 +36,7 @@ void IceBlock::HandleContact(const Contact& contact) {
     if (state_ != State::Normal || !isOwnersPick || contact.points.empty())
         return;
     const ContactPoint& point = contact.points.front();
-    const int damage = std::min(config->DamageOf(point.normalImpulse / nose->size()), hitPoints_);
+    const int damage = std::min(config->DamageOf(point.normalImpulse / SizeOf(nose)), hitPoints_);
     if (damage == 0)
         return;
 

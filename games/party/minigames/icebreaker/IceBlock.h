@@ -28,7 +28,7 @@ public:
     // Set by the rule
     std::shared_ptr<const IceBreakerGameConfig> config;
     int playerIndex = 0;
-    Ref<StandingNose> nose; // of its owner: a small one cannot swing as fast
+    Ref<StandingNose> nose; // of its owner, for a small one cannot swing as fast; may be missing
 
     Event<int> targetHitObserver; // the damage
 

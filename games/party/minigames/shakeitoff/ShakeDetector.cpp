@@ -8,11 +8,6 @@
 
 namespace Bomblin::ShakeItOff {
 
-constexpr double timeRequiredToBreakJoint = 0.25;
-constexpr double timeMarginForContinueShake = 0.1;
-constexpr float minimumShakeForceThreshold = 50;
-constexpr float forceThresholdMultiplierForHard = 0.32f;
-constexpr float expectedPixelsPerInch = 2; // somebody farther away moves less in the picture
 constexpr float probabilityAddTowardsOpponent = 0.8f;
 constexpr float maximumEjectionVelocityMagnitude = 10;
 constexpr glm::vec2 ejectionVelocityMin(2, 4);
@@ -71,9 +66,10 @@ std::optional<glm::vec2> ShakeDetector::BreakJointWithVelocity(
     if (glm::length(best) > maximumEjectionVelocityMagnitude)
         best = maximumEjectionVelocityMagnitude * glm::normalize(best);
 
-    // Towards the opponent also if no sample went that way, or one side would have it easier.
+    const bool wentTowardsOpponent = best != glm::vec2(0);
+    const float direction = wentTowardsOpponent || alwaysThrowsAtOpponent ? -SideOf(playerIndex) : 1;
     const glm::vec2 speeds = glm::clamp({std::abs(best.x), best.y}, ejectionVelocityMin, ejectionVelocityMax);
-    return glm::vec2(-SideOf(playerIndex) * speeds.x, speeds.y);
+    return glm::vec2(direction * speeds.x, speeds.y);
 }
 
 } // namespace Bomblin::ShakeItOff

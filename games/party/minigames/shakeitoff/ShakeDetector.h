@@ -10,7 +10,14 @@ namespace Bomblin::ShakeItOff {
 // Decides when a burr has been shaken hard enough for long enough, and how it flies off.
 class ShakeDetector {
 public:
+    static constexpr double timeRequiredToBreakJoint = 0.25;
+    static constexpr double timeMarginForContinueShake = 0.1;
+    static constexpr float minimumShakeForceThreshold = 50;
+    static constexpr float forceThresholdMultiplierForHard = 0.32f;
+    static constexpr float expectedPixelsPerInch = 2; // somebody farther away moves less in the picture
+
     bool isHardNode = false;
+    bool alwaysThrowsAtOpponent = false;
 
     void ResetState();
     bool IsShaking() const { return shakeStartTime_.has_value(); }

@@ -62,6 +62,10 @@ static Template<StickyAttacker> BurrTemplate(int playerIndex,
                 StickyAttacker& burr = object.Add<StickyAttacker>();
                 burr.gameConfig = config;
                 burr.noses = noses;
+                // Only a fierce shake throws it as far as the other player, and most fly past: each hit costs
+                // more than two shakes earn.
+                burr.gravityInFlight = 1.6f;
+                burr.radiusInFlight = 0.5f;
                 burr.calmLook.Figure(figure, {0, 0}, burrWidth, {.isEdged = false});
                 burr.shakenLook = ShakenBurr(figure);
                 burr.picture = AddSketch(object, burr.calmLook, DrawOrder::tools);
@@ -77,7 +81,8 @@ static void Build(MinigameStage& stage) {
     NameControls(stage.scene, {Control::Shake, Control::Run, Control::Alone});
 
     ShakeItOffGameRule& rule = stage.AddRule<ShakeItOffGameRule>();
-    rule.config = std::make_shared<ShakeItOffGameConfig>();
+    rule.config =
+        std::make_shared<ShakeItOffGameConfig>(ShakeItOffGameConfig {.alwaysThrowsAtOpponent = true});
     rule.backgroundAudio = Sound("play-chase");
     rule.players = stage.players;
     std::array<Ref<StandingNose>, playerCount> noses;

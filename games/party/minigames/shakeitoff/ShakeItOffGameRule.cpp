@@ -33,6 +33,7 @@ void ShakeItOffGameRule::HandleScoreChanged(const ScoreChangedEvent& change) {
 void ShakeItOffGameRule::EndGame() {
     for (const Ref<StickyAttackerSpawnManager>& spawner : spawnManagers_)
         spawner->StopSpawn();
+    object().Destroy();
 }
 
 } // namespace Bomblin::ShakeItOff

@@ -28,7 +28,8 @@ public:
     std::array<std::vector<Template<StickyAttacker>>, playerCount> attackerTemplates;
 
 protected:
-    void Prepare() override { PlayMusic(backgroundAudio, Looped::Yes, 0.65f); }
+    int numberOfPlayers() const override { return config->numberOfPlayers; }
+    void Prepare() override { PlayMusic(backgroundAudio, Looped::No, 0.65f); }
     void StartGame() override;
     void HandlePoseDetected(const PoseDetection& detection) override;
     void EndGame() override;

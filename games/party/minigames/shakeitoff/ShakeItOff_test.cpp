@@ -26,8 +26,11 @@ protected:
     // Burrs appear on left wrists alone. Unless it is a child, the right player is to come later.
     void PlayWithOneNode(float spawnInterval, bool isRightPlayerAChild = false) {
         Load(Describe());
-        Find<ShakeItOffGameRule>()->config = std::make_shared<ShakeItOffGameConfig>(
-            ShakeItOffGameConfig {45, spawnInterval, spawnInterval, {NodeKey::LeftWrist}, {}});
+        const auto config = std::make_shared<ShakeItOffGameConfig>(*Find<ShakeItOffGameRule>()->config);
+        config->spawnIntervalMinimum = config->spawnIntervalMaximum = spawnInterval;
+        config->normalNodeKeys = {NodeKey::LeftWrist};
+        config->hardNodeKeys = {};
+        Find<ShakeItOffGameRule>()->config = config;
         if (isRightPlayerAChild)
             Resize(1, 0.7f, 1);
         else

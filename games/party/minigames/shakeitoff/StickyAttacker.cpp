@@ -24,14 +24,12 @@ namespace Bomblin::ShakeItOff {
 using enum StickyAttackerState;
 
 constexpr float homingSeconds = 0.1f;
-constexpr float spinSpeed = 600;        // degrees a second
-constexpr float gravityInFlight = 1.6f; // so that only a fierce shake throws it as far as the other player
-constexpr float radius = 0.1f;
-constexpr float radiusInFlight = 0.05f; // so that most fly past, for each hit costs more than two shakes earn
+constexpr float spinSpeed = 600; // degrees a second
 constexpr float lowestY = -1;
 
 void StickyAttacker::OnCreated() {
     body_ = object().Find<RigidBody>();
+    radius_ = object().Find<CircleCollider>()->radius();
     body_->triggerEntered.Subscribe(
         *this, [this](const Ref<Collider>& other) { HandleTouch(other->object()); });
 }
@@ -95,6 +93,7 @@ void StickyAttacker::StickTo(SceneObject& node) {
     node.Find<CustomLabel>()->AddLabel(NodeKey::Occupied);
     strongestForce_ = {};
     shakeDetector_.ResetState();
+    shakeDetector_.alwaysThrowsAtOpponent = gameConfig->alwaysThrowsAtOpponent;
     shakeDetector_.isHardNode = std::ranges::count(gameConfig->hardNodeKeys, config_.nodeLabel) > 0;
 
     SceneObject& follower = AddObjectAt(ActiveScene(), "BurrHolder", node.transform().position());
@@ -103,7 +102,7 @@ void StickyAttacker::StickTo(SceneObject& node) {
     poseNodeFollower_ = follower.Add<NodeChaser>([&](NodeChaser& chaser) { chaser.inputNode = node; });
     body_->Stop();
     body_->gravityScale = 0;
-    object().Find<CircleCollider>()->SetRadius(radius);
+    object().Find<CircleCollider>()->SetRadius(radius_);
     fixedJoint_ = object().Add<WeldJoint>([&](WeldJoint& joint) { joint.connectedBody = holder; });
 
     trail->Stop();
@@ -149,13 +148,13 @@ glm::vec2 StickyAttacker::AimedAtOpponent(glm::vec2 velocity) const {
     const glm::vec2 fall =
         0.5f * gravityInFlight * secondsOfFlight * secondsOfFlight * Physics::Current().gravity();
     const glm::vec2 start = transform().position();
-    const glm::vec2 end = noses[config_.playerIndex]->AsAdult(start) + velocity * secondsOfFlight + fall;
-    return (noses[OpponentOf(config_.playerIndex)]->Scaled(end) - start - fall) / secondsOfFlight;
+    const glm::vec2 end = AdultsPlace(noses[config_.playerIndex], start) + velocity * secondsOfFlight + fall;
+    return (PlaceFor(noses[OpponentOf(config_.playerIndex)], end) - start - fall) / secondsOfFlight;
 }
 
 // By which a burr shrinks in flight, or it would hit a small opponent more often than a large one.
 float StickyAttacker::RelativeSizeOfOpponent() const {
-    return noses[OpponentOf(config_.playerIndex)]->size() / noses[config_.playerIndex]->size();
+    return SizeOf(noses[OpponentOf(config_.playerIndex)]) / SizeOf(noses[config_.playerIndex]);
 }
 
 void StickyAttacker::LetGo(glm::vec2 velocity) {
@@ -165,7 +164,7 @@ void StickyAttacker::LetGo(glm::vec2 velocity) {
     poseNodeFollower_->object().Destroy();
     poseNode_->Find<CustomLabel>()->RemoveLabel(NodeKey::Occupied);
     body_->gravityScale = gravityInFlight;
-    object().Find<CircleCollider>()->SetRadius(radiusInFlight * RelativeSizeOfOpponent());
+    object().Find<CircleCollider>()->SetRadius(radiusInFlight * radius_ * RelativeSizeOfOpponent());
     body_->SetVelocity(AimedAtOpponent(velocity));
 
     trail->Play();

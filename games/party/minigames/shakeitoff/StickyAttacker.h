@@ -41,9 +41,13 @@ public:
     Sketch calmLook;
     Sketch shakenLook;
     Ref<ParticleSystem> trail;
-    std::array<Ref<StandingNose>, playerCount> noses;
+    std::array<Ref<StandingNose>, playerCount> noses; // of those at whom it flies; may be missing
     std::shared_ptr<AudioClip> jointCreatedAudioClip;
     std::shared_ptr<AudioClip> jointBrokenAudioClip;
+
+    // In flight
+    float gravityInFlight = 1;
+    float radiusInFlight = 1; // as a share of its radius
 
     // Letting go earns a point less for each second that it took.
     int pointsForInitialRemoval = 10;
@@ -84,6 +88,7 @@ private:
     glm::vec2 strongestForce_ {0}; // in the joint, since the last pose
     ShakeDetector shakeDetector_;
     double timeInitiallyStuck_ = 0; // in game seconds
+    float radius_ = 0;
 };
 
 } // namespace Bomblin::ShakeItOff

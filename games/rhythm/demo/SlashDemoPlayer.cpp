@@ -69,7 +69,7 @@ static glm::vec2 FromShoulder(virtualplayer::Side hand, glm::vec2 direction) {
     return swingCenter * glm::vec2(outward, 1) + direction * swingReach;
 }
 
-// Who has stepped aside for a far swing swings back from there, or each swing would lead further away.
+// From the place where the player stood at first: after a step aside, each swing would lead further away.
 void SlashDemoPlayer::PutHand(Side hand, glm::vec2 direction) {
     const glm::vec2 home = Shoulder(hand) + glm::vec2(HomeX() - Hips().x, 0);
     Reach(hand, home + FromShoulder(hand, direction));

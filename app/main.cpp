@@ -106,6 +106,7 @@ int main(int count, char** words) try {
     std::optional<LogFile> log;
     World world;
     OpenDataFolder(options.dataFolder);
+    Utils::build().isAndroid = false;
     for (const std::string& setting : options.buildSettings)
         ChangeBuildSetting(setting);
     lock.emplace(DataFolder());

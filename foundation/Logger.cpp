@@ -32,10 +32,13 @@ void Logger::Log(std::string_view message) { Write(LogLevel::Line, message); }
 void Logger::LogError(std::string_view message) { Write(LogLevel::Error, message); }
 
 void Logger::Initialize() {
-    RemoteConfigManager::instance().remoteConfig.Subscribe({}, [](const RemoteConfig&) {
-        shouldLogToBugfender = DetermineShouldLogToBugfender();
-        Log(std::string(shouldLogToBugfender ? "Enabled" : "Disabled") + " sending logs to Bugfender.");
-    });
+    RemoteConfigManager::instance().remoteConfig.Subscribe(
+        {}, [](const RemoteConfig&) { HandleRemoteConfigUpdate(); });
+}
+
+void Logger::HandleRemoteConfigUpdate() {
+    shouldLogToBugfender = DetermineShouldLogToBugfender();
+    Log(std::string(shouldLogToBugfender ? "Enabled" : "Disabled") + " sending logs to Bugfender.");
 }
 
 bool Logger::DetermineShouldLogToBugfender() {

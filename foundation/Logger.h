@@ -13,6 +13,7 @@ void LogError(std::string_view message);
 // From now on the remote configuration decides who is watched.
 void Initialize();
 
+void HandleRemoteConfigUpdate(); // decides again, and says so
 bool DetermineShouldLogToBugfender();
 
 } // namespace Logger

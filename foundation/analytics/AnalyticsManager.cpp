@@ -18,7 +18,8 @@ AnalyticsManager::AnalyticsManager() {
     SetUserPropertiesForProcessorType();
 }
 
-void AnalyticsManager::TrackEvent(const std::string& eventName, const Json& properties) {
+void AnalyticsManager::TrackEvent(const std::string& eventName, const Json& values) {
+    const Json properties = WithShortNumbers(values);
     if (const Ref<AppStateManager>& app = AppStateManager::Instance()) {
         product_.RegisterSuperProperty("app_session_duration", app->appSessionTimer().milliseconds());
         product_.RegisterSuperProperty("app_start_duration", app->appStartTimer().milliseconds());
@@ -77,12 +78,14 @@ void AnalyticsManager::Logout() {
 
 // ---- What is known of the user ---------------------------------------------------------------------
 
-void AnalyticsManager::SetUserProperties(const Json& properties) {
+void AnalyticsManager::SetUserProperties(const Json& values) {
+    const Json properties = WithShortNumbers(values);
     product_.SetUserProperties(properties);
     Mirror(properties);
 }
 
-void AnalyticsManager::SetUserPropertiesOnce(const Json& properties) {
+void AnalyticsManager::SetUserPropertiesOnce(const Json& values) {
+    const Json properties = WithShortNumbers(values);
     product_.SetUserPropertiesOnce(properties);
     Mirror(properties);
 }

@@ -21,7 +21,7 @@ public:
 
     AnalyticsManager();
 
-    void TrackEvent(const std::string& eventName, const Json& properties = nullptr);
+    void TrackEvent(const std::string& eventName, const Json& values = nullptr);
     void TrackBranchEvent(const std::string& eventName, const Json& properties = nullptr);
     void TrackBranchEventOnce(const std::string& eventName, const PlayerPrefsStore::Flag& wasSent);
 
@@ -35,8 +35,8 @@ public:
 
     // --- What is known of the user
 
-    void SetUserProperties(const Json& properties);
-    void SetUserPropertiesOnce(const Json& properties); // what is set already stays
+    void SetUserProperties(const Json& values);
+    void SetUserPropertiesOnce(const Json& values); // what is set already stays
     void SetUserPropertiesForProcessorType();
     void SetUserPropertiesForChinaAPKBuild();
     void SetUserPropertiesForAppInChinaAPKBuild();

@@ -23,15 +23,23 @@ void MetricsTracker::OnStart() {
             *this, [this](const PoseDetection& result) { HandlePoseResult(result); });
     // Counting the memory stops all threads that want some.
     CallEvery(secondsBetweenMemoryReadings, [this] {
-        if (!isTracking_)
-            return;
-        const MemoryUse memory = ReadMemoryUse();
-        allocatedRam = memory.allocated;
-        reservedRam = memory.resident;
-        monoRam = memory.allocated;
+        if (isTracking_)
+            ReadMemory();
     });
     if (showLog)
         CallEvery(float(logInterval), [this] { LogFigures(); });
+}
+
+void MetricsTracker::StartTracking() {
+    isTracking_ = true;
+    ReadMemory();
+}
+
+void MetricsTracker::ReadMemory() {
+    const MemoryUse memory = ReadMemoryUse();
+    allocatedRam = memory.allocated;
+    reservedRam = memory.resident;
+    monoRam = memory.allocated;
 }
 
 void MetricsTracker::OnFrame() {

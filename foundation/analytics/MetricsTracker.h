@@ -34,7 +34,7 @@ public:
     float reservedRam = 0; // with libraries and pictures
     float monoRam = 0;
 
-    void StartTracking() { isTracking_ = true; }
+    void StartTracking();
     void StopTracking() { isTracking_ = false; }
 
     void HandlePoseResult(const PoseDetection& poseResult);
@@ -44,6 +44,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void ReadMemory();
     void LogFigures() const;
 
     bool isTracking_ = false;

@@ -1,6 +1,7 @@
 #include "foundation/analytics/RecordingEvents.h"
 
 #include "foundation/catalogue/ActivityBase.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 
 namespace Analytics {
@@ -27,9 +28,15 @@ void TrackCompleteVideoSharing(
     AnalyticsManager::shared().TrackBranchEventOnce("EXPORT_VIDEO", PlayerPrefsStore::hasExportedVideo);
 }
 
+static const char* Gallery() {
+    if (Utils::isAndroid())
+        return "com.google.android.SaveToCamera";
+    return Utils::isIos() ? "com.apple.UIKit.activity.SaveToCameraRoll" : "";
+}
+
 void TrackCompleteVideoSaving(const ActivityBase& game, bool isPersonalBest, bool succeeded) {
     TrackCompleteVideoSharing(
-        game, isPersonalBest, succeeded ? ShareResult::Shared : ShareResult::NotShared, "");
+        game, isPersonalBest, succeeded ? ShareResult::Shared : ShareResult::NotShared, Gallery());
 }
 
 } // namespace Analytics

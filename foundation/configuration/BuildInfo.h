@@ -8,6 +8,7 @@ struct BuildInfo {
     std::string version;
     std::string buildTime;
     std::string androidVersionCode;
+    std::string iosBuildNumber;
 
     static std::optional<BuildInfo> Load(); // none if the file is missing
 };

@@ -3,20 +3,32 @@
 #include "engine/async/ReactiveProperty.h"
 #include "engine/storage/Json.h"
 #include "foundation/configuration/RemoteConfig.h"
+#include "foundation/services/RemoteConfigService.h"
 
-// Fetches the remote configuration when the application starts and at intervals from then on. On this
-// machine it comes from the file "remote-config.json" in the data folder, or else among the assets.
+// Fetches the remote configuration when the application starts and at intervals from then on.
 class RemoteConfigManager {
 public:
+    // Sent along, so that a change can be tried with a share of all installations.
+    struct UserAttributes {
+        float userSeed = 0;
+
+        Json ToUserProperties() const;
+    };
+    struct AppAttributes {};
+
     static RemoteConfigManager& instance();
 
     ReactiveProperty<RemoteConfig> remoteConfig; // the defaults until something was fetched
     std::string assignmentId;                    // which share of installations this one fell into
+    bool shouldFetchRemoteConfig = true;
+
+    static std::string environmentId();
+    static float fetchRemoteConfigIntervalInSeconds();
 
     void Initialize();
     void FetchRemoteConfig();
     void StartFetchingRemoteConfigPeriodically();
-    void StopFetchingRemoteConfigPeriodically() { shouldFetchRemoteConfig_ = false; }
+    void StopFetchingRemoteConfigPeriodically() { shouldFetchRemoteConfig = false; }
 
     // Everything that decides, for people who look into a problem.
     std::string ToJson() const;
@@ -25,8 +37,8 @@ public:
 
 private:
     Task<void> FetchAgainAndAgain();
-    void RefreshRemoteConfigValues(const Json& values);
+    void ApplyRemoteSettings(RemoteConfigService::Origin origin);
+    void RefreshRemoteConfigValues();
 
-    bool shouldFetchRemoteConfig_ = true;
     Lifetime lifetime_;
 };

@@ -8,4 +8,4 @@ static ProcessValue<Utils::Build> currentBuild;
 
 Utils::Build& Utils::build() { return *currentBuild; }
 
-void Utils::OpenAppStoreURL() { World::Current().services.Get<Desktop>().OpenAddress(build().storeAddress); }
+void Utils::OpenAppStoreURL() { World::Current().services.Get<Desktop>().OpenAddress(GetAppStoreURL()); }

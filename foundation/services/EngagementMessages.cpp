@@ -1,5 +1,7 @@
 #include "foundation/services/EngagementMessages.h"
 
+#include <fmt/format.h>
+
 void EngagementMessages::LogCustomEvent(const std::string& eventName, const Texts& properties) {
     file_.Write({{"event", eventName}, {"properties", ToObject(properties)}});
 }
@@ -8,11 +10,23 @@ void EngagementMessages::SetCustomUserAttribute(const std::string& key, const st
     file_.Write({{"attribute", key}, {"value", value}});
 }
 
+Json WithShortNumbers(Json value) {
+    if (value.is_structured())
+        for (Json& element : value)
+            element = WithShortNumbers(std::move(element));
+    if (value.is_number_float())
+        if (const auto number = value.get<float>(); double(number) == value.get<double>())
+            value = std::stod(fmt::format("{}", number));
+    return value;
+}
+
 std::string TextOf(const Json& value) {
     if (value.is_string())
         return value.get<std::string>();
     if (value.is_boolean())
         return value.get<bool>() ? "True" : "False";
+    if (value.is_number_float())
+        return fmt::format("{}", value.get<double>());
     return WriteJson(value);
 }
 

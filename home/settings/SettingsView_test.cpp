@@ -6,6 +6,7 @@
 #include "engine/text/Localization.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/configuration/RemoteConfigManager.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/testing/TestReports.h"
 #include "home/WebAddresses.h"
@@ -84,6 +85,7 @@ TEST_F(SettingsScreen, OpenTheirPagesAndPrepareAMail) {
     addresses.privacyPolicyAddress = "https://example.org/privacy";
     addresses.privacyInformationAddress = "https://example.org/videos";
     addresses.iosSupportEmail = "help@example.org";
+    Utils::build().isAndroid = false;
     OpenSettings();
     world.TakeErrors();
     for (const char* name :

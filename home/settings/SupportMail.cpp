@@ -9,7 +9,7 @@
 #include "foundation/common/RandomUtils.h"
 #include "foundation/configuration/BuildInfo.h"
 #include "foundation/configuration/RemoteConfigManager.h"
-#include "foundation/platform/AndroidUtils.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/text/TableNameMethods.h"
 #include "home/WebAddresses.h"
 
@@ -19,17 +19,15 @@ namespace SupportMail {
 
 static constexpr int disguiseLength = 4;
 
-static bool IsAndroid() { return AndroidUtils::deviceAPILevel().has_value(); }
-
 static const std::string& Address() {
     const WebAddresses& addresses = WebAddresses::Current();
-    return IsAndroid() ? addresses.androidSupportEmail : addresses.iosSupportEmail;
+    return Utils::isAndroid() ? addresses.androidSupportEmail : addresses.iosSupportEmail;
 }
 
 bool HasAddress() { return !Address().empty(); }
 
 std::string GetSupportEmail() {
-    if (!IsAndroid())
+    if (!Utils::isAndroid() && !Utils::isIos())
         Logger::LogError("Unrecognized platform for getting support email. Platform: Linux");
     return Address();
 }

@@ -55,6 +55,4 @@ enum class AlertDialogKeys {
     AddressableRemoveCacheMessage,
     JambooPartyDownloadCollageAlertTitle,
     JambooPartyDownloadCollageAlertContent,
-    VideoNotSavedTitle,
-    VideoNotSavedContent,
 };

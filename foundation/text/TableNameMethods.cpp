@@ -83,8 +83,6 @@ std::string TableNameMethods::LocalizationKey(AlertDialogKeys keys) {
         "addressable_remove_cache_alert_message",
         "jamboo_party_download_collage_alert_title",
         "jamboo_party_download_collage_alert_content",
-        "video_not_saved_dialog_title",
-        "video_not_saved_dialog_content",
     };
     return Pick(names, keys, "keys");
 }

@@ -19,7 +19,7 @@ TEST(TableNameMethodsTest, EveryKeyHasATextInEveryLanguage) {
         read(GenericButtonKeys::Remove);
         read(SummaryKeys::Winner);
         read(GameHistoryViewKeys::AllSessions);
-        read(AlertDialogKeys::VideoNotSavedContent);
+        read(AlertDialogKeys::JambooPartyDownloadCollageAlertContent);
     }
     EXPECT_THAT(world.TakeLines(), testing::IsEmpty()); // a text that is missing is logged
 

@@ -96,7 +96,7 @@ void AlertDialogView::OrderButtons() {
     const Ref<KeyboardController> controller = object().Find<KeyboardController>();
     if (!controller)
         return;
-    const int left = model_->isRightButtonMain ? -1 : 0;
+    const int left = model_->startsLeft ? 0 : -1;
     controller->buttons = {{leftButton, left}, {rightButton, left + 1}};
     if (!inputField)
         return;
@@ -120,7 +120,8 @@ bool AlertDialogView::IsInputTextValid() const {
 }
 
 void AlertDialogView::UpdateInputFieldStyle(bool isValid) {
-    inputField->object().Find<ShapeImage>()->color = (isValid ? white : Look::red).WithAlpha(0.3f);
+    const Color color = isValid ? white : AlertDialogViewModel::warningColor;
+    inputField->object().Find<ShapeImage>()->color = color.WithAlpha(0.3f);
 }
 
 bool AlertDialogView::ValidateInputText() {

@@ -1,6 +1,5 @@
 #include "foundation/ui/AlertDialogViewModel.h"
 
-#include "engine/ui/Look.h"
 #include "foundation/performance/DeviceCompatibilityLevel.h"
 #include "foundation/text/TableNameMethods.h"
 
@@ -10,10 +9,6 @@ using enum AlertDialogKeys;
 
 static std::string TextOf(auto key) { return TableNameMethods::LocalizedString(key); }
 
-static bool IsRightButtonMain(const Options& options) {
-    return options.rightButtonText && !options.rightButtonColor;
-}
-
 AlertDialogViewModel::AlertDialogViewModel(const Options& options)
     : title(options.title),
       content(options.content),
@@ -22,11 +17,11 @@ AlertDialogViewModel::AlertDialogViewModel(const Options& options)
       inputFieldRegex(options.inputFieldRegex),
       leftButtonText(options.leftButtonText),
       rightButtonText(options.rightButtonText),
-      leftButtonColor(options.leftButtonColor.value_or(IsRightButtonMain(options) ? white : Look::sun)),
-      rightButtonColor(options.rightButtonColor.value_or(Look::sun)),
-      leftButtonTextColor(options.leftButtonTextColor.value_or(Look::ink)),
-      rightButtonTextColor(options.rightButtonTextColor.value_or(Look::ink)),
-      isRightButtonMain(IsRightButtonMain(options)) {
+      leftButtonColor(options.leftButtonColor),
+      rightButtonColor(options.rightButtonColor),
+      leftButtonTextColor(options.leftButtonTextColor),
+      rightButtonTextColor(options.rightButtonTextColor),
+      startsLeft(options.startsLeft || !options.rightButtonText) {
     if (options.onTapLeftButton)
         onTapLeftButton.Subscribe(*this, options.onTapLeftButton);
     if (options.onTapRightButton)
@@ -73,20 +68,21 @@ Model AlertDialogViewModel::DeviceIncompatibleAlert(
         .content = TextOf(isBlocked ? IncompatibleDeviceMinReqContent : IncompatibleDevicePerformanceContent),
         .leftButtonText = TextOf(GenericButtonKeys::Confirm),
         .rightButtonText = TextOf(GenericButtonKeys::Details),
-        .rightButtonColor = white,
+        .startsLeft = true,
         .onTapLeftButton = std::move(onTapLeftButton),
         .onTapRightButton = std::move(onTapRightButton)});
 }
 
-Model AlertDialogViewModel::VideoDownloadAlert(const std::string& folder, Action onTapLeftButton) {
-    return Make({.title = TextOf(DownloadVideoTitle),
-        .content = TableNameMethods::LocalizedString(DownloadVideoContent, TableName::MainTable, {folder}),
-        .leftButtonText = TextOf(GenericButtonKeys::Ok),
-        .onTapLeftButton = std::move(onTapLeftButton)});
+Model AlertDialogViewModel::VideoDownloadAlert(Action onTapLeftButton) {
+    return MakeMessage(DownloadVideoTitle, DownloadVideoContent, std::move(onTapLeftButton));
 }
 
 Model AlertDialogViewModel::VideoNotSavedAlert(Action onTapLeftButton) {
-    return MakeMessage(VideoNotSavedTitle, VideoNotSavedContent, std::move(onTapLeftButton));
+    using TableNameMethods::GetTableString;
+    return Make({.title = GetTableString("video_not_saved_dialog_title"),
+        .content = GetTableString("video_not_saved_dialog_content"),
+        .leftButtonText = TextOf(GenericButtonKeys::Ok),
+        .onTapLeftButton = std::move(onTapLeftButton)});
 }
 
 Model AlertDialogViewModel::VideoDeleteAlert(Action onTapCancel, Action onTapDelete) {
@@ -94,8 +90,9 @@ Model AlertDialogViewModel::VideoDeleteAlert(Action onTapCancel, Action onTapDel
         .content = TextOf(VideoDeleteDialogContent),
         .leftButtonText = TextOf(GenericButtonKeys::Cancel),
         .rightButtonText = TextOf(VideoDeleteDialogDelete),
-        .rightButtonColor = Look::red,
+        .rightButtonColor = warningColor,
         .rightButtonTextColor = white,
+        .startsLeft = true,
         .onTapLeftButton = std::move(onTapCancel),
         .onTapRightButton = std::move(onTapDelete)});
 }
@@ -110,7 +107,7 @@ Model AlertDialogViewModel::JambooPartyEndGameAlert(Action onTapLeftButton, Acti
         .content = TextOf(JambooPartyStopGameAlertContent),
         .leftButtonText = TextOf(GenericButtonKeys::KeepPlaying),
         .rightButtonText = TextOf(GenericButtonKeys::Ok),
-        .rightButtonColor = white,
+        .startsLeft = true,
         .onTapLeftButton = std::move(onTapLeftButton),
         .onTapRightButton = std::move(onTapRightButton)});
 }
@@ -152,7 +149,7 @@ Model AlertDialogViewModel::AddressableSceneNotEnoughSpaceAlert(const std::strin
         .content = TextOf(AddressableNotEnoughSpaceContent),
         .leftButtonText = TextOf(GenericButtonKeys::Ok),
         .rightButtonText = TextOf(GenericButtonKeys::Settings),
-        .rightButtonColor = white});
+        .startsLeft = true});
 }
 
 Model AlertDialogViewModel::AddressableRemoveCacheAlert() {
@@ -160,6 +157,5 @@ Model AlertDialogViewModel::AddressableRemoveCacheAlert() {
         .content = TextOf(AddressableRemoveCacheMessage),
         .leftButtonText = TextOf(GenericButtonKeys::Cancel),
         .rightButtonText = TextOf(GenericButtonKeys::Remove),
-        .rightButtonColor = Look::red,
-        .rightButtonTextColor = white});
+        .startsLeft = true});
 }

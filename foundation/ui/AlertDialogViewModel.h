@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/async/ReactiveProperty.h"
-#include "engine/render/Color.h"
+#include "engine/ui/Look.h"
 #include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/ui/ViewModel.h"
 
@@ -22,6 +22,8 @@ public:
     using Text = std::optional<std::string>; // an element without one is not shown
     using Action = std::function<void()>;
 
+    static constexpr Color warningColor = Color::Bytes(208, 2, 27); // to delete, and of a wrong input
+
     struct Options {
         std::string title = {};
         std::string content = {}; // may have links: <link=https://...>words</link>
@@ -31,12 +33,14 @@ public:
         Text leftButtonText = {};
         Text rightButtonText = {};
 
-        // Without colours, the right button is the main one, or the left one if it is alone. A right button
-        // with a colour of its own does something that the player should think about.
-        std::optional<Color> leftButtonColor = {};
-        std::optional<Color> rightButtonColor = {};
-        std::optional<Color> leftButtonTextColor = {};
-        std::optional<Color> rightButtonTextColor = {};
+        Color leftButtonColor = white;
+        Color rightButtonColor = Look::lime;
+        Color leftButtonTextColor = black;
+        Color rightButtonTextColor = black;
+
+        // The right button has the focus at first, unless it does something that the player should think
+        // about.
+        bool startsLeft = false;
 
         Action onTapLeftButton = {};
         Action onTapRightButton = {};
@@ -54,7 +58,7 @@ public:
     ReactiveProperty<Color> rightButtonColor;
     ReactiveProperty<Color> leftButtonTextColor;
     ReactiveProperty<Color> rightButtonTextColor;
-    const bool isRightButtonMain; // it has the focus at first
+    const bool startsLeft; // the left button has the focus at first
 
     AsyncMessageBroker<> onTapLeftButton;
     AsyncMessageBroker<> onTapRightButton;
@@ -70,7 +74,7 @@ public:
     static Model DeviceIncompatibleAlert(
         DeviceCompatibilityLevel level, Action onTapLeftButton = {}, Action onTapRightButton = {});
 
-    static Model VideoDownloadAlert(const std::string& folder, Action onTapLeftButton = {});
+    static Model VideoDownloadAlert(Action onTapLeftButton = {});
     static Model VideoNotSavedAlert(Action onTapLeftButton = {});
     static Model VideoDeleteAlert(Action onTapCancel = {}, Action onTapDelete = {});
     static Model JambooPartyCollageDownloadAlert(Action onTapLeftButton = {});

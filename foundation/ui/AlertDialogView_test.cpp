@@ -75,7 +75,8 @@ TEST_F(AlertDialogViewTest, AnAddressIsTypedAndCheckedBeforeItIsSaved) {
     AlertDialogView& dialog = Open(AlertDialogViewModel::NotifyMeEnterEmailAlert());
     dialog.model()->onTapRightButton.Subscribe(dialog, Note("saved"));
     const auto isMarkedRed = [&] {
-        return dialog.inputField->object().Find<ShapeImage>()->color == Look::red.WithAlpha(0.3f);
+        return dialog.inputField->object().Find<ShapeImage>()->color
+            == AlertDialogViewModel::warningColor.WithAlpha(0.3f);
     };
     input.Type("Ada@example.com");
     EXPECT_EQ(dialog.inputField->text(), "Ada@example.com");

@@ -138,7 +138,7 @@ static AlertDialogViewModel::Model StopMatchAlert() {
             .content = Localized("stop_match_alert_content").Text(),
             .leftButtonText = LocalizedString(GenericButtonKeys::KeepPlaying),
             .rightButtonText = LocalizedString(GenericButtonKeys::Ok),
-            .rightButtonColor = white});
+            .startsLeft = true});
 }
 
 Task<void> GameUIManager::OpenStopGameAlertView() {

@@ -2,7 +2,6 @@
 
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
-#include "media/sharing/Album.h"
 #include "media/sharing/VideoShareUtils.h"
 
 static Task<bool> WasSaved(Task<VideoShareUtils::SaveAnswer> saving) {
@@ -14,9 +13,8 @@ static Task<bool> WasSaved(Task<VideoShareUtils::SaveAnswer> saving) {
 static Task<void> SayWhereItIs(Ref<View> view, bool wasSaved) {
     if (!view)
         co_return;
-    const auto message = wasSaved
-        ? AlertDialogViewModel::VideoDownloadAlert(Album::Folder(Album::Kind::Videos).string())
-        : AlertDialogViewModel::VideoNotSavedAlert();
+    const auto message =
+        wasSaved ? AlertDialogViewModel::VideoDownloadAlert() : AlertDialogViewModel::VideoNotSavedAlert();
     const Ref<AlertDialogView> dialog = co_await AlertDialogView::Open(view, message);
     if (dialog)
         dialog->model()->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });

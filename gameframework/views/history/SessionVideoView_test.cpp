@@ -142,12 +142,11 @@ TEST_F(VideoViewTest, WithoutAVideoThereIsAWayOut) {
 
 TEST_F(VideoViewTest, SharingWithoutAFileManagerNamesTheFolder) {
     Desktop& desktop = world.services.Get<Desktop>();
-    desktop.videosFolder = world.dataFolder / "videos";
     desktop.fileManager = [](const std::filesystem::path&) { return false; };
     Forget(OpenVideo(2).OnShareButtonPressed());
     ASSERT_TRUE(world.StepUntil([&] { return bool(manager.FindTopViewOfType<AlertDialogView>()); }));
     EXPECT_THAT(manager.FindTopViewOfType<AlertDialogView>()->model()->content.value(),
-        testing::HasSubstr(desktop.videosFolder / "Zumalo"));
+        testing::HasSubstr("folder Zumalo"));
 }
 
 TEST_F(VideoViewTest, SavingSaysWhetherItWorked) {

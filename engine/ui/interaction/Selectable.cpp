@@ -115,8 +115,7 @@ float Selectable::shownScale() const {
 }
 
 float Selectable::shownOpacity() const {
-    return transition == Transition::Look && shownState_ == SelectableState::Disabled ? Look::disabledOpacity
-                                                                                      : 1;
+    return transition == Transition::Look && shownState_ == SelectableState::Disabled ? disabledOpacity : 1;
 }
 
 // On a white panel the ring is ink and its gap white; everywhere else it is the other way round.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Color.h"
+#include "engine/ui/Look.h"
 #include "engine/ui/interaction/PointerTarget.h"
 
 #include <optional>
@@ -38,6 +38,7 @@ public:
 
     Transition transition = Transition::Look;
     bool growsWhenSelected = true;
+    float disabledOpacity = Look::disabledOpacity;
     StateColors colors;
     Ref<Graphic> targetGraphic; // shows the state; the one on the same object if there is none
 

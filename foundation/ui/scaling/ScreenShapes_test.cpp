@@ -1,5 +1,6 @@
 // What adapts screens to the devices they are shown on.
 
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/testing/InterfaceTest.h"
 #include "engine/ui/CanvasScaler.h"
@@ -9,6 +10,8 @@
 #include "foundation/ui/scaling/CanvasFitter.h"
 #include "foundation/ui/scaling/ContentSizeFitterMaxWidth.h"
 #include "foundation/ui/scaling/CustomCanvasScaler.h"
+#include "foundation/ui/scaling/PerspectiveCameraAspectRatioFitter.h"
+#include "foundation/ui/scaling/RectTransformExtensions.h"
 #include "foundation/ui/scaling/SynchronizeWidthHeight.h"
 
 class ScreenShapesTest : public InterfaceTest {
@@ -103,4 +106,29 @@ TEST_F(ScreenShapesTest, AnElementIsAsLargeAsAnother) {
     follower.object().Add<SynchronizeWidthHeight>().source = source;
     world.Step(0);
     EXPECT_EQ(follower.size(), glm::vec2(300, 200));
+}
+
+TEST_F(ScreenShapesTest, ACameraSeesNoLessAtTheSidesOfANarrowScreen) {
+    SceneObject& object = ActiveScene().Add("Camera");
+    const Camera& camera =
+        object.Add<Camera>([](Camera& added) { added.projection = Projection::Perspective; });
+    object.Add<PerspectiveCameraAspectRatioFitter>();
+    Show({1024, 768});
+    EXPECT_NEAR(camera.fieldOfView, 75.2f, 0.1f);
+    const glm::vec3 side(10 * std::tan(glm::radians(30.0f)) * 16 / 9, 0, 10);
+    EXPECT_NEAR(camera.ToScreen(side).x, 1024, 0.5f);
+    Show({2100, 900});
+    EXPECT_FLOAT_EQ(camera.fieldOfView, 60);
+}
+
+TEST_F(ScreenShapesTest, AnElementMovesToANamedPartOfItsParent) {
+    using RectTransformExtensions::SetAnchor;
+    UIRectangle& rectangle = AddGroup(screen, {.place = Center({}, {100, 100})});
+    SetAnchor(rectangle, AnchorPresets::BottomRight, -50, 50);
+    world.Step(0);
+    EXPECT_EQ(rectangle.screenCenter(), glm::vec2(1870, 50));
+    SetAnchor(rectangle, AnchorPresets::StretchAll, 10, -5);
+    EXPECT_EQ(rectangle.anchorMax() - rectangle.anchorMin(), glm::vec2(1));
+    EXPECT_EQ(rectangle.anchoredPosition(), glm::vec2(10, -5));
+    EXPECT_THROW(SetAnchor(rectangle, AnchorPresets(16)), std::out_of_range);
 }

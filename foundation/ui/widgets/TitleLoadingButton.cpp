@@ -19,6 +19,11 @@ void TitleLoadingButton::SetLoading(bool isLoading) {
     loadingIndicator->SetActive(isLoading);
 }
 
+void TitleLoadingButton::SetDisabled(bool isDisabled) {
+    button->isInteractable = !isDisabled;
+    button->disabledOpacity = 0.5f;
+}
+
 TitleLoadingButton& AddTitleLoadingButton(ElementParent parent, const ButtonOptions& options) {
     Button& button = AddButton(parent, options);
     SceneObject& indicator = AddGroup(button, {.name = "Indicator"}).object();

@@ -13,7 +13,7 @@ public:
     void SetLoading(bool isLoading);
 
     bool disabled() const { return !button->isInteractable; }
-    void SetDisabled(bool isDisabled) { button->isInteractable = !isDisabled; }
+    void SetDisabled(bool isDisabled);
 
 private:
     bool loading_ = false;

@@ -6,6 +6,7 @@
 #include "engine/testing/InterfaceTest.h"
 #include "engine/testing/TestSounds.h"
 #include "engine/ui/GroupOpacity.h"
+#include "foundation/configuration/Utils.h"
 #include "foundation/scenetools/CameraExtension.h"
 #include "foundation/scenetools/DestroySelfOnEnter.h"
 #include "foundation/settings/PlayerPrefsStore.h"
@@ -13,8 +14,10 @@
 #include "foundation/ui/widgets/AudioClipPlayer.h"
 #include "foundation/ui/widgets/CameraFrameRenderer.h"
 #include "foundation/ui/widgets/ExpandableInputField.h"
+#include "foundation/ui/widgets/GradientBackground.h"
 #include "foundation/ui/widgets/LoadingIndicator.h"
 #include "foundation/ui/widgets/OffsetScrolling.h"
+#include "foundation/ui/widgets/PlatformAwareImage.h"
 #include "foundation/ui/widgets/Switch.h"
 #include "foundation/ui/widgets/TintMultipleSelectableTargetGraphic.h"
 #include "foundation/ui/widgets/TitleLoadingButton.h"
@@ -94,7 +97,9 @@ TEST_F(WidgetsTest, AButtonThatLoadsKeepsItsSizeAndHidesItsTitle) {
     EXPECT_EQ(button.button->rectangle().size(), size);
 
     button.SetDisabled(true);
+    world.Step(0);
     EXPECT_EQ(button.button->state(), SelectableState::Disabled);
+    EXPECT_EQ(button.button->shownOpacity(), 0.5f);
 }
 
 TEST_F(WidgetsTest, ATooltipNarrowsToFitAndGoesForGoodWithATap) {
@@ -220,4 +225,32 @@ TEST_F(WidgetsTest, TheCamerasPictureIsShownAsAMirror) {
     EXPECT_EQ(image.transform().localScale().x, -1);
     manager.captureCameraFrame.Raise({texture, false});
     EXPECT_EQ(image.transform().localScale().x, 1);
+}
+
+TEST_F(WidgetsTest, PicturesAreFilledByAGradientOrByTheSystem) {
+    const auto shownAt = [&](int y) {
+        world.Step(0);
+        return Screen::Current().Screenshot().Pixel(960, y);
+    };
+    UIImage& gradient = AddPicture(screen, {.place = Stretched()});
+    gradient.object().Add<GradientBackground>([](GradientBackground& added) {
+        added.startColor = black;
+        added.endColor = Color::Bytes(200, 100, 0);
+    });
+    EXPECT_EQ(shownAt(10), glm::u8vec4(200, 100, 0, 255));
+    EXPECT_NEAR(shownAt(540).r, 100, 1);
+    EXPECT_EQ(shownAt(1070), glm::u8vec4(0, 0, 0, 255));
+
+    const PictureRef phone = Picture("icons/zumalo"), other = GlowPicture();
+    Utils::build().isAndroid = false;
+    UIImage& image = AddPicture(screen, {});
+    image.object().Add<PlatformAwareImage>([&](PlatformAwareImage& added) {
+        added.androidSprite = phone;
+        added.iosSprite = other;
+    });
+    world.Step(0);
+    EXPECT_EQ(image.picture, other);
+    image.object().Add<PlatformImageSelector>().androidSprite = phone;
+    world.Step(0);
+    EXPECT_EQ(image.picture, phone);
 }

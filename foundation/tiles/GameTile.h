@@ -12,6 +12,7 @@
 class ActivityBase;
 class Button;
 class GameTileAddressableUIContainer;
+class GameTileDetailsView;
 class Label;
 class UIRectangle;
 struct PackageDownload;
@@ -37,6 +38,7 @@ public:
     LocalizedString localizedTeaserMessage;
 
     // On its landing view
+    Template<GameTileDetailsView> detailsViewTemplate; // the usual one, if the tile says no other
     LocalizedString localizedFooter;
     bool hideHighScore = false;
     bool hideHighlightButton = false;

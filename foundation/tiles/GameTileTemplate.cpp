@@ -17,6 +17,17 @@ void AddArt(GameTile& tile, ElementParent surface, const TileArt::Draw& draw) {
     draw(*tile.art);
 }
 
+bool CanBePlayedAlone(const std::shared_ptr<ActivityBase>& game) {
+    return !GameIdMethods::IsTwoPlayerGame(game->id) && game->id != GameId::JambooParty;
+}
+
+// "2P" if it takes two, else how many may play: "1–2".
+std::string PlayersOf(const GameTile& tile) {
+    if (std::none_of(tile.games.begin(), tile.games.end(), CanBePlayedAlone))
+        return "2P";
+    return "1–" + std::to_string(std::max(2, tile.maxNumberOfPlayers));
+}
+
 void AddBadges(GameTile& tile, ElementParent surface) {
     const ActivityBase& game = *tile.primaryGame();
     LineLayout& row =
@@ -29,7 +40,7 @@ void AddBadges(GameTile& tile, ElementParent surface) {
     tile.comingSoonIcon = comingSoon.surface->object();
     tile.comingSoonText = comingSoon.label;
     tile.twoPlayerIcon =
-        AddPill(row, {.text = "2P", .icon = "two", .background = Look::ink}).surface->object();
+        AddPill(row, {.text = PlayersOf(tile), .icon = "two", .background = Look::ink}).surface->object();
 }
 
 // Below the title, which makes room for it.

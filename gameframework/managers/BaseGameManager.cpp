@@ -30,7 +30,8 @@ Task<void> BaseGameManager::OpenGameTileDetailsView() {
         co_await OpenGameLandingView();
         co_return;
     }
-    gameTileDetailsView = gameTileDetailsViewPrefab.Instantiate(object());
+    const Template<GameTileDetailsView>& ofTile = gameTile()->detailsViewTemplate;
+    gameTileDetailsView = (ofTile ? ofTile : gameTileDetailsViewPrefab).Instantiate(object());
     gameTileDetailsViewModel = std::make_shared<GameTileDetailsViewModel>(gameTile());
     gameTileDetailsView->SetModel(gameTileDetailsViewModel);
     SetupBindingsForGameTileDetailsView(*gameTileDetailsViewModel);

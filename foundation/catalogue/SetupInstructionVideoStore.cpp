@@ -51,7 +51,7 @@ std::string SetupInstructionVideoStore::GetStoreKey(SetupInstructionType type) {
 }
 
 SetupInstructionVideoStore SetupInstructionVideoStore::LoadFromLocal(SetupInstructionType type) {
-    SetupInstructionVideoStore store {.type = type};
+    SetupInstructionVideoStore store = GetInitialValue(type);
     const std::string key = GetStoreKey(type);
     RunGuarded(
         [&] { store.viewedBefore = Saved().Find<SeenRecord>(key).value_or(SeenRecord()).viewedBefore; });

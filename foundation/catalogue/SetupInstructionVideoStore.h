@@ -24,6 +24,7 @@ struct SetupInstructionVideoStore {
     bool viewedBefore = false;
 
     static std::string GetStoreKey(SetupInstructionType type);
+    static SetupInstructionVideoStore GetInitialValue(SetupInstructionType type) { return {type, false}; }
     static SetupInstructionVideoStore LoadFromLocal(SetupInstructionType type);
     void SaveToLocal() const;
 };

@@ -37,6 +37,11 @@ public:
 
     const AdaptiveQualityState& state() const { return state_; }
 
+    DeviceCompatibilityLevel GetSpeedLevel() const;
+    float GetFps() const;
+    void UpdateQualitySettings() const; // draws as the present level says
+    void SaveStateToPlayerPrefsStore() const;
+
 protected:
     void OnCreated() override;
     void OnStart() override;
@@ -44,10 +49,6 @@ protected:
 
 private:
     void LoadState();
-    void SaveStateToPlayerPrefsStore() const;
-    void UpdateQualitySettings() const;
-    DeviceCompatibilityLevel GetSpeedLevel() const;
-    float GetFps() const;
     void HandleSample();
     void GoTo(int index);
     int last() const { return int(configs.size()) - 1; }

@@ -16,18 +16,26 @@ static DeviceCompatibilityLevel ToLevel(AndroidUtils::APILevelCompatibility comp
     return DeviceCompatibilityLevel::Unknown;
 }
 
-DeviceCompatibilityChecker::DeviceCompatibilityChecker()
-    : poseDetectionSpeedLevel(DeviceSpeedChecker::GetPoseDetectionSpeedLevel()),
-      androidAPILevelCompatibility(ToLevel(AndroidUtils::GetAPILevelCompatibility())) {}
+DeviceCompatibilityLevel DeviceCompatibilityChecker::poseDetectionSpeedLevel() const {
+    if (!speedLevel_)
+        speedLevel_ = DeviceSpeedChecker::GetPoseDetectionSpeedLevel();
+    return *speedLevel_;
+}
+
+DeviceCompatibilityLevel DeviceCompatibilityChecker::androidAPILevelCompatibility() const {
+    if (!systemLevel_)
+        systemLevel_ = ToLevel(AndroidUtils::GetAPILevelCompatibility());
+    return *systemLevel_;
+}
 
 DeviceCompatibilityLevel DeviceCompatibilityChecker::overallCompatibilityLevel() const {
-    return std::max(poseDetectionSpeedLevel, androidAPILevelCompatibility);
+    return std::max(poseDetectionSpeedLevel(), androidAPILevelCompatibility());
 }
 
 Json DeviceCompatibilityChecker::analyticsProperties() const {
     Json properties {{"overall_level", NameOf(overallCompatibilityLevel())},
-        {"pose_detection_speed_level", NameOf(poseDetectionSpeedLevel)},
-        {"android_api_level_compatibility", NameOf(androidAPILevelCompatibility)}};
+        {"pose_detection_speed_level", NameOf(poseDetectionSpeedLevel())},
+        {"android_api_level_compatibility", NameOf(androidAPILevelCompatibility())}};
     if (const std::optional<int> level = AndroidUtils::deviceAPILevel())
         properties["android_device_api_level"] = *level;
     properties["android_target_api_level"] = AndroidUtils::targetAPILevel;

@@ -59,7 +59,7 @@ Task<double> DeviceSpeedChecker::AverageTimeNeededForPoseDetectionMs(
     const std::vector<double> samples =
         co_await TimeRuns([detector] { return TimeNeededForPoseDetectionInMs(detector); }, numberOfRun,
             ProcessorTypeString(processorType) + "] " + modelName, token);
-    co_return AverageOfStableSamples(samples);
+    co_return AverageOfStableSamples(samples, numberOfRun);
 }
 
 static double Median(std::vector<double> values) {
@@ -67,14 +67,15 @@ static double Median(std::vector<double> values) {
     return (values[(values.size() - 1) / 2] + values[values.size() / 2]) / 2;
 }
 
-double DeviceSpeedChecker::AverageOfStableSamples(const std::vector<double>& milliseconds) {
+double DeviceSpeedChecker::AverageOfStableSamples(std::vector<double> milliseconds, int numberOfRun) {
     std::vector<double> stable;
     for (std::size_t i = 0; i + 1 < milliseconds.size(); ++i)
         if (std::abs(milliseconds[i] - milliseconds[i + 1]) <= droppingUnstableSampleThreshold)
             stable.push_back(milliseconds[i]);
     if (!stable.empty())
         return BasicUtils::Average(stable);
-    return milliseconds.empty() ? timeLimitMs : Median(milliseconds); // jitter says nothing of speed
+    milliseconds.resize(std::size_t(numberOfRun), timeLimitMs); // those that never ended
+    return Median(std::move(milliseconds));                     // jitter says nothing of speed
 }
 
 static Task<Result> MeasureModel(std::string modelName, ProcessorType processorType) {

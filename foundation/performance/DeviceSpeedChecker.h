@@ -40,8 +40,9 @@ public:
     static Task<std::vector<double>> TimeRuns(
         Run run, int numberOfRun, std::string name, CancellationToken token = {});
 
-    // Without the runs that something else has slowed down. The time limit, if nothing is left.
-    static double AverageOfStableSamples(const std::vector<double>& milliseconds);
+    // Without the runs that something else has slowed down. If nothing is left, the median of all runs, where
+    // one that never ended counts as long as the time limit.
+    static double AverageOfStableSamples(std::vector<double> milliseconds, int numberOfRun);
 
     struct Choice {
         PoseDetectionTestResult preferredResult; // empty if no model is fast enough

@@ -30,9 +30,10 @@ TEST(DeviceSpeedChecker, ChoosesTheMostExactModelThatIsFastEnough) {
     EXPECT_EQ(choose({60, 50, 20}, {4}), "g50 g50");
     EXPECT_EQ(choose({29, 12, 8}, {4}), " g29");
 
-    EXPECT_NEAR(DeviceSpeedChecker::AverageOfStableSamples({20, 21, 40, 41, 41, 60}), 33.67, 0.01);
-    EXPECT_EQ(DeviceSpeedChecker::AverageOfStableSamples({20, 90, 30}), 30);
-    EXPECT_EQ(DeviceSpeedChecker::AverageOfStableSamples({}), 2000);
+    EXPECT_NEAR(DeviceSpeedChecker::AverageOfStableSamples({20, 21, 40, 41, 41, 60}, 6), 33.67, 0.01);
+    EXPECT_EQ(DeviceSpeedChecker::AverageOfStableSamples({20, 90, 30}, 3), 30);
+    EXPECT_EQ(DeviceSpeedChecker::AverageOfStableSamples({20, 90}, 6), 2000);
+    EXPECT_EQ(DeviceSpeedChecker::AverageOfStableSamples({}, 6), 2000);
 }
 
 TEST(DeviceSpeedChecker, NeverRunsADetectorTwiceAtOnce) {

@@ -15,7 +15,6 @@ struct GameDataStore {
 
     bool isHomeUISceneInitialized = false;     // its first start is complete
     glm::vec2 homeUISceneAnchoredPosition {0}; // of its tiles, when a game was opened
-    int homeUISceneSelectedTile = 0;           // and that game's place among them
 
     // What was said once is not said again.
     bool showedOfflineWarningPrompt = false;

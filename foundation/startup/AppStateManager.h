@@ -17,7 +17,7 @@ class AppStateManager : public Singleton<AppStateManager> {
 public:
     // The game that is reported when the device gets hot.
     void SetActiveGame(const std::shared_ptr<const ActivityBase>& game) { activeGame_ = game; }
-    void UnsetActiveGame() { activeGame_ = nullptr; }
+    void UnsetActiveGame(const std::shared_ptr<const ActivityBase>& /*any*/ = {}) { activeGame_ = nullptr; }
 
     const Stopwatch& appSessionTimer() const { return appSessionTimer_; } // since the last return
     const Stopwatch& appStartTimer() const { return appStartTimer_; }     // all time in the foreground

@@ -7,3 +7,6 @@ class SingletonRoot : public Singleton<SingletonRoot> {
 protected:
     void OnCreated() override;
 };
+
+// Carries what games hand on to each other, on its object.
+class ZUStandaloneGameDataPasser : public Singleton<ZUStandaloneGameDataPasser> {};

@@ -25,8 +25,8 @@ static bool IsInside(const UIRectangle& element, const UIRectangle& view) {
 }
 
 void AutoScrollOnSelect::ScrollIntoView() {
-    const bool isStillWanted = SelectedObject() == Ref<SceneObject>(object()) && IsFocusVisible();
-    if (!isStillWanted || !keyboardController || !keyboardController->IsEnabled())
+    const bool isStillSelected = SelectedObject() == Ref<SceneObject>(object());
+    if (!isStillSelected || !keyboardController || !keyboardController->IsEnabled())
         return;
     const Ref<ScrollView> view = keyboardController->scrollRect;
     if (!view || !view->content)

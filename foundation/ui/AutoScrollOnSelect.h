@@ -5,7 +5,7 @@
 
 class KeyboardController;
 
-// On a button in a list: when the keys select it, the list scrolls until it can be seen.
+// On a button in a list: when it is selected, the list scrolls until it can be seen.
 class AutoScrollOnSelect : public Component {
 public:
     Ref<KeyboardController> keyboardController; // that moves the selection; it sets itself

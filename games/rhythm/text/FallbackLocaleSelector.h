@@ -1,20 +1,9 @@
 #pragma once
 
-#include <algorithm>
-#include <optional>
-#include <string>
-#include <vector>
+#include "foundation/text/FallbackLocaleSelector.h"
 
 namespace Rhythm {
 
-namespace FallbackLocaleSelector {
-
-// English, if it is there.
-inline std::optional<std::string> GetStartupLocale(const std::vector<std::string>& availableLocales) {
-    const auto english = std::find(availableLocales.begin(), availableLocales.end(), "en");
-    return english == availableLocales.end() ? std::nullopt : std::optional(*english);
-}
-
-} // namespace FallbackLocaleSelector
+namespace FallbackLocaleSelector = ::FallbackLocaleSelector;
 
 } // namespace Rhythm

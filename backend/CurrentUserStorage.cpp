@@ -1,6 +1,5 @@
 #include "backend/CurrentUserStorage.h"
 
-#include "engine/core/Guid.h"
 #include "engine/core/Log.h"
 #include "engine/storage/JsonRecord.h"
 #include "engine/storage/ProtectedStore.h"
@@ -67,16 +66,15 @@ void CurrentUserStorage::Save(const std::shared_ptr<ParseCurrentUser>& user) {
     Settings().Delete(userKey_);
 }
 
-std::string CurrentUserStorage::EnsureAnonymousId() {
+std::optional<std::string> CurrentUserStorage::FindAnonymousId() const {
     try {
-        if (const std::optional<std::string> id = Protected().Find(anonymousIdKey_))
-            return *id;
+        return Protected().Find(anonymousIdKey_);
     } catch (const StorageError& error) {
         Log(LogLevel::Error, error.what());
+        return std::nullopt;
     }
-    const std::string id = MakeGuid();
-    Protected().Set(anonymousIdKey_, id);
-    return id;
 }
+
+void CurrentUserStorage::SaveAnonymousId(const std::string& id) { Protected().Set(anonymousIdKey_, id); }
 
 void CurrentUserStorage::ForgetAnonymousId() { Protected().Delete(anonymousIdKey_); }

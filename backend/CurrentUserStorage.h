@@ -3,8 +3,9 @@
 #include "backend/ParseCurrentUser.h"
 
 #include <memory>
+#include <optional>
 
-// Keeps the user of this installation at one backend from one run to the next. What is stored is the only key
+// Keeps the user of this installation from one run to the next. What is stored is the only key
 // to an anonymous account, so it must neither get lost nor into a log.
 class CurrentUserStorage {
 public:
@@ -13,8 +14,9 @@ public:
     std::shared_ptr<ParseCurrentUser> Load();
     void Save(const std::shared_ptr<ParseCurrentUser>& user); // none removes the stored one
 
-    // What the user logs in with. It is made when it is first needed.
-    std::string EnsureAnonymousId();
+    // What the user has logged in with.
+    std::optional<std::string> FindAnonymousId() const;
+    void SaveAnonymousId(const std::string& id);
     void ForgetAnonymousId(); // the next login makes a new account
 
 private:

@@ -11,7 +11,8 @@ UpdateUserFieldsInput ParseCurrentUser::ToUpdateUserFieldsInput() const {
     UpdateUserFieldsInput input;
     input.username = username;
     if (eloRatingRecordForVidirIror)
-        input.eloRatingRecordForVidirIror = ToJson(*eloRatingRecordForVidirIror);
+        input.eloRatingRecordForVidirIror =
+            std::make_shared<const Json>(ToJson(*eloRatingRecordForVidirIror));
     if (!IsBlank(screenNameForVidirIror)) {
         Logger::Log("Setting ScreenNameForVidirIror");
         input.screenNameForVidirIror = screenNameForVidirIror;

@@ -23,6 +23,7 @@
 #include "backend/generated/UpdateUser.h"
 #include "backend/graphql/Errors.h"
 #include "backend/graphql/TransportResponse.h"
+#include "engine/core/Guid.h"
 #include "engine/core/World.h"
 #include "engine/net/HttpAddress.h"
 #include "engine/storage/InputFile.h"
@@ -74,11 +75,11 @@ bool ParseGraphQLManager::IsInUse() const {
     return !timeInUse.HasEnded();
 }
 
-static GlobalConfig SettingsOf(const std::string& endpoint) {
+static bool IsOwn(const std::string& endpoint) {
     for (const GlobalConfig* known : {&GlobalConfig::production(), &GlobalConfig::staging()})
         if (known->parseGraphQLEndpoint == endpoint)
-            return *known;
-    return {.parseGraphQLEndpoint = endpoint, .name = endpoint};
+            return known->isOwn;
+    return false;
 }
 
 ParseGraphQLManager::ParseGraphQLManager(std::string endpoint)
@@ -89,12 +90,12 @@ ParseGraphQLManager::ParseGraphQLManager(std::string endpoint)
           request.body = HttpContent(std::move(body));
           return request;
       }),
-      storage_(SettingsOf(endpoint_).name) {}
+      storage_(GlobalConfig::instance().name) {}
 
 HttpRequest ParseGraphQLManager::PrepareRequest() const {
     const GlobalConfig& settings = GlobalConfig::instance();
     HttpRequest request {.address = endpoint_, .timeLimit = settings.secondsToAnswer};
-    if (SettingsOf(endpoint_).isOwn) {
+    if (IsOwn(endpoint_)) {
         request.timeLimit = 0;
         request.standstillLimit = 0;
     }
@@ -138,10 +139,13 @@ Task<ParseGraphQLManager::User> ParseGraphQLManager::LogInAnonymously() {
         co_return currentUser_.value();
     }
     Logger::Log("Logging in anonymously ...");
-    const auto result = co_await Fetch(
-        LogInAnonymouslyMutation {.authData = {{"anonymous", {{"id", storage_.EnsureAnonymousId()}}}}});
+    const std::string anonymousId = storage_.FindAnonymousId().value_or(MakeGuid());
+    const auto result =
+        co_await Fetch(LogInAnonymouslyMutation {.authData = {{"anonymous", {{"id", anonymousId}}}}});
     if (!result->logInWith)
         throw MissingValueError("viewer");
+    if (IsInUse())
+        storage_.SaveAnonymousId(anonymousId);
     const auto& viewer = result->logInWith->viewer;
     ParseCurrentUser user = currentUser_.value() ? *currentUser_.value() : ParseCurrentUser();
     const bool isNewAccount = user.userId != viewer.user.objectId;
@@ -232,7 +236,7 @@ static bool IsBrokenOff(const ClientError& error) {
 // A refused token is replaced by a new login. Our own backend starts again when it has ended.
 Task<bool> ParseGraphQLManager::PrepareToRepeat(ClientError error, std::string usedToken) {
     if (usedToken.empty() || !RefusesToken(error))
-        co_return SettingsOf(endpoint_).isOwn&& IsBrokenOff(error);
+        co_return IsOwn(endpoint_) && IsBrokenOff(error);
     if (usedToken == SessionToken()) // else another request has found it out before
         refusedToken_ = usedToken;
     const TaskStatus login = co_await Outcome(GetCurrentLoginAnonymously());

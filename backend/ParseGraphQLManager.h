@@ -74,6 +74,8 @@ public:
     // Makes an account unless somebody is logged in. All who ask meanwhile wait for the same one.
     Task<std::shared_ptr<ParseCurrentUser>> GetCurrentLoginAnonymously();
 
+    Task<std::shared_ptr<ParseCurrentUser>> LogInAnonymously(); // the same without waiting for others
+
     // None if nobody was logged in.
     Task<std::shared_ptr<const LogOutResult>> LogOut();
 
@@ -193,7 +195,6 @@ private:
 
     void KeepCurrentUser();
     bool IsInUse() const;
-    Task<User> LogInAnonymously();
 
     // The stream of an operation that needs the id of the logged-in user.
     template <class Operation>

@@ -119,10 +119,15 @@ TEST_F(Facade, SendsAStreamForEverySubscription) {
 }
 
 TEST_F(Facade, TriesAgainAfterAFailedLogin) {
+    const auto usedId = [&] {
+        return WriteJson(ParseJson(server.TakeRequests().front().body)["variables"]["authData"]);
+    };
     loginFails = true;
     EXPECT_EQ(ErrorOf(SaveSession()), "Current user not exist");
+    const std::string first = usedId();
     loginFails = false;
     Wait(SaveSession()).ThrowIfErrors();
+    EXPECT_NE(usedId(), first);
     EXPECT_EQ(logins, 1);
     EXPECT_EQ(world.TakeErrors().size(), 1u);
 }
@@ -141,7 +146,11 @@ TEST_F(Facade, ReadsAndWritesTheStoredUserWordForWord) {
 TEST_F(Facade, KeepsTheUserUntilLogOut) {
     Wait(SaveSession());
     ParseGraphQLManager::Reinitalize(server.address() + "/other");
-    EXPECT_FALSE(ParseGraphQLManager::instance().currentUser().value()); // each backend has its own
+    EXPECT_EQ(ParseGraphQLManager::instance().currentUser().value()->userId, "user1");
+    GlobalConfig::instance().name = "another";
+    ParseGraphQLManager::Reinitalize();
+    EXPECT_FALSE(ParseGraphQLManager::instance().currentUser().value());
+    GlobalConfig::instance().name = "";
     ParseGraphQLManager::Reinitalize();
     EXPECT_EQ(ParseGraphQLManager::instance().currentUser().value()->userId, "user1");
     server.TakeRequests();
@@ -259,7 +268,7 @@ TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {
         {TestServer::Answer(400, R"({"errors":[{"message":"Unknown type"}]})"), "Unknown type"},
         {TestServer::Answer(200, R"({"data":{"createGameSession":"yes"}})"), "Expected an object"},
         {TestServer::Answer(200, "{}"), "Value cannot be null."},
-        {TestServer::Answer(200, "[]"), "Value cannot be null."},
+        {TestServer::Answer(200, "[]"), "The answer is no object"},
     };
     for (const auto& [reply, message] : cases) {
         answer = reply;
@@ -267,9 +276,9 @@ TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {
         SetRealTimeLimits(reply.staysOpen);
         const auto session = SaveSession();
         End(session);
-        const std::string error = session.status() == TaskStatus::Failed ? ErrorOf(session)
-            : session.result().errors.empty()                            ? "none"
-                                                                         : session.result().errors[0].message;
+        const std::string error = session.status() == TaskStatus::Failed
+            ? ErrorOf(session)
+            : ClientException(session.result().errors).what();
         EXPECT_THAT(error, HasSubstr(message)) << reply.bytes;
 
         answer = TestServer::Answer(200, good);

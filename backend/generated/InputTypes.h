@@ -7,6 +7,8 @@
 
 // The objects that mutations take. An optional value may be set to nothing, which clears it.
 
+using JsonDocument = std::shared_ptr<const Json>; // equal only to itself
+
 struct UserACLInput {
     InputField<std::string> userId;
     InputField<bool> read;
@@ -44,12 +46,12 @@ struct CreateUserFieldsInput {
     InputField<std::string> password;
     InputField<std::optional<std::string>> email;
     InputField<std::optional<bool>> emailVerified;
-    InputField<Json> authData;
+    InputField<JsonDocument> authData;
     InputField<std::optional<std::string>> screenNameForVidirIror;
-    InputField<Json> eloRatingRecordForVidirIror;
+    InputField<JsonDocument> eloRatingRecordForVidirIror;
     InputField<std::optional<std::string>> contactEmail;
     InputField<std::optional<bool>> audioChatForVidirIror;
-    InputField<Json> _auth_data_anonymous;
+    InputField<JsonDocument> _auth_data_anonymous;
 
     bool operator==(const CreateUserFieldsInput&) const = default;
 };
@@ -60,12 +62,12 @@ struct UpdateUserFieldsInput {
     InputField<std::optional<std::string>> password;
     InputField<std::optional<std::string>> email;
     InputField<std::optional<bool>> emailVerified;
-    InputField<Json> authData;
+    InputField<JsonDocument> authData;
     InputField<std::optional<std::string>> screenNameForVidirIror;
-    InputField<Json> eloRatingRecordForVidirIror;
+    InputField<JsonDocument> eloRatingRecordForVidirIror;
     InputField<std::optional<std::string>> contactEmail;
     InputField<std::optional<bool>> audioChatForVidirIror;
-    InputField<Json> _auth_data_anonymous;
+    InputField<JsonDocument> _auth_data_anonymous;
 
     bool operator==(const UpdateUserFieldsInput&) const = default;
 };

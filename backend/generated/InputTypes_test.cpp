@@ -34,4 +34,12 @@ TEST(InputTypes, AreEqualByTheirValues) {
     EXPECT_EQ(HashCode(one), HashCode(other));
     other.score = 0;
     EXPECT_NE(one, other);
+
+    const auto rated = [] {
+        return UpdateUserFieldsInput {.eloRatingRecordForVidirIror = std::make_shared<const Json>(1500)};
+    };
+    const UpdateUserFieldsInput user = rated(), sameUser = user;
+    EXPECT_EQ(user, sameUser);
+    EXPECT_EQ(HashCode(user), HashCode(sameUser));
+    EXPECT_NE(user, rated()); // documents are equal only to themselves
 }

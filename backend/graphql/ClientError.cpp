@@ -1,9 +1,20 @@
 #include "backend/graphql/ClientError.h"
 
+// A request that is refused before it becomes an operation gets an answer such as
+// {"code":209,"error":"Invalid session token"}.
+static std::string RefusalIn(const ClientError& error) {
+    const Json* body = FindMember(error.extensions, "body");
+    if (!body || !body->is_string())
+        return "";
+    const Json answer = ParseJson(ReadJson<std::string>(*body));
+    const Json* refusal = FindMember(answer, "error");
+    return refusal && refusal->is_string() ? ": " + ReadJson<std::string>(*refusal) : "";
+}
+
 static std::string JoinMessages(const std::vector<ClientError>& errors) {
     std::string text;
     for (const ClientError& error : errors)
-        text += (text.empty() ? "" : "\n") + error.message;
+        text += (text.empty() ? "" : "\n") + error.message + RefusalIn(error);
     return text;
 }
 

@@ -21,7 +21,7 @@ struct ClientError {
 
 class ClientException : public std::runtime_error {
 public:
-    explicit ClientException(std::vector<ClientError> errors); // its message is that of each, line by line
+    explicit ClientException(std::vector<ClientError> errors); // says why, a line for each
 
     const std::vector<ClientError> errors;
 };

@@ -19,6 +19,8 @@ public:
             return result;
         }
         try {
+            if (!response.body.is_null() && !response.body.is_object())
+                throw JsonError("The answer is no object");
             const Json* data = FindMember(response.body, "data");
             if (data && data->is_object())
                 BuildData(*data, result);

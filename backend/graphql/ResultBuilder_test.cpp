@@ -144,6 +144,7 @@ TEST_F(Answers, ThatAreWrongGiveOneErrorAndChangeNothing) {
         {R"({"data":{}})", "Value cannot be null."},
         {R"({"data":{},"errors":"many"})", "Value cannot be null."},
         {R"({"errors":"many"})", "The errors of the answer are no list"},
+        {R"([{"data":{}}])", "The answer is no object"},
     };
     for (const auto& [text, message] : cases) {
         const auto result = Read<GetGameSessionByLocalIdResult>(text);

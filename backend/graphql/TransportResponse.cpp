@@ -56,12 +56,7 @@ static std::optional<std::string> UnreadableDateOf(const std::exception_ptr& exc
 }
 
 ClientError TransportResponse::ErrorFor(const std::exception_ptr& exception) const {
-    // A request that is refused before it becomes an operation gets an answer such as
-    // {"code":209,"error":"Invalid session token"}.
-    const Json* refusal = FindMember(body, "error");
-    ClientError error;
-    error.message = refusal && refusal->is_string() ? ReadJson<std::string>(*refusal) : MessageOf(exception);
-    error.exception = exception;
+    ClientError error {.message = MessageOf(exception), .exception = exception};
     error.extensions["body"] = body.is_null() ? Json() : Json(WriteJson(body));
     if (const std::optional<std::string> date = UnreadableDateOf(exception))
         error.extensions["serializedValue"] = *date;

@@ -18,8 +18,10 @@ static Image Reduce(const Image& image, int largestSide) {
 Task<void> GenerateAsync(std::filesystem::path videoPath, std::filesystem::path filePath) {
     Stopwatch stopwatch;
     stopwatch.Start();
-    const Image image = co_await VideoStill(videoPath);
-    co_await ImageUtils::SaveAsync(Reduce(image, 240), filePath);
+    const Task<Image> still = VideoStill(videoPath);
+    if (co_await Outcome(still) != TaskStatus::Succeeded)
+        Log(LogLevel::Error, "Failed to generate asset image");
+    co_await ImageUtils::SaveAsync(Reduce(still.result(), 240), filePath);
     Log(LogLevel::Line,
         fmt::format("AssetImageGenerator: Generated image in {}ms. Saved to: {}", stopwatch.milliseconds(),
             filePath.string()));

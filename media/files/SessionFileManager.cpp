@@ -63,7 +63,7 @@ void SessionFileManager::Reinitalize(std::optional<std::string> optionalServerRo
 }
 
 SessionFileManager::SessionFileManager(std::string serverRootPath) : SessionFiles(std::move(serverRootPath)) {
-    UploadManager::instance().onTaskChanged.Subscribe(
+    UploadManager::instance().onTaskChanged().Subscribe(
         lifetime_, [](const std::shared_ptr<UploadTask>& task) { OnUploadTaskChanged(*task); });
 }
 

@@ -1,14 +1,6 @@
 #pragma once
 
-#include "engine/async/Lifetime.h"
-#include "engine/async/Task.h"
-#include "foundation/common/AsyncMessageBroker.h"
-#include "media/files/UploadTask.h"
-
-#include <map>
-#include <memory>
-#include <string>
-#include <vector>
+#include "media/files/UploadTaskStore.h"
 
 // Sends files to the backend in the background, three at a time, the oldest first, and only over a network
 // that doesn't cost by the byte. What fails is tried again every minute. For the main thread.
@@ -18,26 +10,20 @@ public:
 
     UploadManager();
 
-    // In the frame after each change of a task's state.
-    AsyncMessageBroker<std::shared_ptr<UploadTask>> onTaskChanged;
+    AsyncMessageBroker<std::shared_ptr<UploadTask>>& onTaskChanged() {
+        return uploadTaskStore_.onTaskChanged;
+    }
 
-    void AddUploadTasks(
-        const std::vector<std::shared_ptr<UploadTask>>& uploadTasks); // known ones are left out
-    bool ContainsTask(const std::string& id) const;
-    void StartUploadTasks();
+    void AddUploadTasks(const std::vector<std::shared_ptr<UploadTask>>& uploadTasks);
+    bool ContainsTask(const std::string& id) const { return uploadTaskStore_.ContainsTask(id); }
+    Task<void> StartUploadTasks(); // ends when they have begun
 
     operator const CancellationToken&() const { return lifetime_; }
 
 private:
-    struct Entry {
-        std::shared_ptr<UploadTask> task;
-        Lifetime subscription;
-    };
-
     Task<void> StartEveryMinute();
-    std::vector<std::shared_ptr<UploadTask>> GetUploadTasksToProcess(std::size_t count) const;
-    Task<void> Announce(std::string id, UploadTask::State state);
+    void HandleChange(const UploadTask& task);
 
-    std::map<std::string, Entry> tasksById_; // until they have succeeded
+    UploadTaskStore uploadTaskStore_;
     Lifetime lifetime_;
 };

@@ -27,7 +27,7 @@ protected:
 class UploadQueue : public testing::Test {
 protected:
     UploadQueue() {
-        queue.onTaskChanged.Subscribe(world.lifetime(), [this](const std::shared_ptr<UploadTask>& task) {
+        queue.onTaskChanged().Subscribe(world.lifetime(), [this](const std::shared_ptr<UploadTask>& task) {
             changes.push_back(task->id() + " " + std::string(NameOf(task->state.value())));
         });
     }
@@ -50,9 +50,12 @@ protected:
 
 TEST_F(UploadQueue, SendsThreeAtATimeTheOldestFirst) {
     queue.AddUploadTasks({d, a, b, c, std::make_shared<TestUpload>("a", 9)});
+    Step(1);
+    EXPECT_THAT(changes, testing::ElementsAre("d Pending", "a Pending", "b Pending", "c Pending"));
     EXPECT_EQ(Attempts(), (std::vector {1, 1, 1, 0}));
+    changes.clear();
     Step(5);
-    EXPECT_THAT(changes, testing::ElementsAre("d Pending", "a Uploading", "b Uploading", "c Uploading"));
+    EXPECT_THAT(changes, testing::ElementsAre("a Uploading", "b Uploading", "c Uploading"));
     changes.clear();
     b->Succeed();
     EXPECT_EQ(d->attempts, 0);
@@ -64,20 +67,25 @@ TEST_F(UploadQueue, SendsThreeAtATimeTheOldestFirst) {
 
 TEST_F(UploadQueue, TriesAgainEveryMinute) {
     queue.AddUploadTasks({a, b, c, d});
+    Step(2);
     a->Fail("broken off");
     Step(3);
     EXPECT_EQ(world.TakeErrors().size(), 2u);
     EXPECT_EQ(Reported("failed_upload_task").size(), 1u);
     EXPECT_EQ(Attempts(), (std::vector {1, 1, 1, 0})); // the oldest three keep their places
     world.Step(61);
+    Step(1);
     EXPECT_EQ(Attempts(), (std::vector {2, 1, 1, 0}));
 }
 
 TEST_F(UploadQueue, WaitsForANetworkThatCostsNothing) {
     ThisDevice().state.Set({.network = NetworkKind::Mobile});
     queue.AddUploadTasks({a});
+    Step(2);
     EXPECT_EQ(a->attempts, 0);
     ThisDevice().state.Set({});
-    world.Step(61);
+    const Task<void> start = queue.StartUploadTasks();
+    Step(1);
+    EXPECT_FALSE(start.IsRunning());
     EXPECT_EQ(a->attempts, 1);
 }

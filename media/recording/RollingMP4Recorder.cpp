@@ -39,7 +39,8 @@ void RollingMP4Recorder::AddSamples(std::span<const float> samples, std::int64_t
 
 void RollingMP4Recorder::HandleRecordersBookkeeping(std::int64_t nanoseconds) {
     if (nanoseconds >= nextSpawnTime_) {
-        nextSpawnTime_ = nanoseconds + std::min(never - nanoseconds, spawnInterval_);
+        const std::int64_t late = (nanoseconds - nextSpawnTime_) % spawnInterval_;
+        nextSpawnTime_ = nanoseconds + std::min(never - nanoseconds, spawnInterval_ - late);
         RunGuarded([&] { CreateRecorder(nanoseconds); }); // if it can't be made, the others go on
     }
     while (rollingEntries_.size() > 1 && rollingEntries_.front().creationTime < nanoseconds - expiryTime_)

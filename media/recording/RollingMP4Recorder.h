@@ -12,7 +12,7 @@
 class VideoWriter;
 
 // Keeps the last minutes of a recording without ever encoding it anew. Several videos are written at once,
-// each begun some time after the one before. One that has become too old is thrown away, as long as there is
+// each begun at a multiple of the same time. One that has become too old is thrown away, as long as there is
 // a younger one; in the end the oldest is the result. Of recordings of 200 s, with a new video every 90 s
 // that expires after 180 s, the last 110 s are kept.
 //

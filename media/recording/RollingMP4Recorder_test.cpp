@@ -47,6 +47,16 @@ TEST(RollingMP4Recorder, BeginsOneVideoAfterAStandstill) {
     EXPECT_NEAR(world.Open(world.Wait(recorder.FinishWriting())).length(), 0.5, 0.06);
 }
 
+TEST(RollingMP4Recorder, BeginsVideosAtFixedTimesWhateverCameLate) {
+    TestRecording world;
+    RollingMP4Recorder recorder(TestVideo::Format(), second, second);
+    for (int i = 0; i < 60; ++i)
+        if (i < 20 || i >= 30) // no picture from 1 s to 1.5 s
+            recorder.AddPicture(TestVideo::Picture(i), i * second / 20);
+    VideoPlayer& video = world.Open(world.Wait(recorder.FinishWriting()));
+    EXPECT_EQ(TestVideo::NumberOf(video.CopyPicture()), 40);
+}
+
 TEST(RollingMP4Recorder, GoesOnIfNoFurtherFileCanBeMade) {
     TestRecording world;
     RollingMP4Recorder recorder(TestVideo::Format(), 4 * second, 2 * second);

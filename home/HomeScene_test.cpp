@@ -2,6 +2,7 @@
 #include "engine/storage/StoredSettings.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/video/VideoPlayer.h"
+#include "foundation/common/CurrentUserId.h"
 #include "foundation/configuration/Utils.h"
 #include "foundation/settings/GameDataStore.h"
 #include "foundation/settings/PlayerPrefsStore.h"
@@ -16,6 +17,7 @@
 #include "home/onboarding/SetupVideoView.h"
 #include "home/testing/HomeSceneTest.h"
 #include "media/files/UnkeptSessions.h"
+#include "progression/coins/ProgressMeterBar.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -133,6 +135,23 @@ TEST_F(HomeScene, LeadsToAGameAndBackToTheSamePlace) {
     Step(1);
     EXPECT_EQ(home().scrollRect->content->anchoredPosition(), place);
     EXPECT_EQ(SelectedObject()->name, selected);
+
+    CurrentUserId() = "someone else"; // who has another order
+    Open();
+    Step(1);
+    EXPECT_EQ(SelectedObject()->name, selected);
+}
+
+TEST_F(HomeScene, ItsCoinsAreAmongWhatKeysReach) {
+    OpenAs("ada");
+    const ProgressMeterBar& coins = ProgressMeterBar::StandardTemplate().Instantiate(home().object());
+    Step(0.1f);
+    input.Tap(coins.object());
+    Press(Key::Right);
+    EXPECT_EQ(SelectedObject()->name, "Settings");
+    input.Tap(coins.object());
+    Press(Key::Down);
+    EXPECT_EQ(SelectedObject()->name, "LaserDodge");
 }
 
 TEST_F(HomeScene, DeletesTheVideosThatNobodyKeeps) {

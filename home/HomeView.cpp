@@ -1,5 +1,6 @@
 #include "home/HomeView.h"
 
+#include "engine/core/ProcessValue.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Elements.h"
 #include "foundation/analytics/HomeEvents.h"
@@ -14,9 +15,16 @@
 #include "home/TextHash.h"
 #include "home/promotion/PromotionPane.h"
 #include "home/promotion/PromotionTile.h"
+#include "progression/coins/ProgressMeterBar.h"
 
 #include <algorithm>
 #include <strings.h>
+
+struct OpenedGame {
+    std::optional<GameId> id;
+    std::ptrdiff_t place = 0; // among the tiles
+};
+static ProcessValue<OpenedGame> lastGame;
 
 void HomeView::OnCreated() {
     View::OnCreated();
@@ -139,6 +147,8 @@ void HomeView::UpdateShadow() {
 
 std::vector<RowNavigation::Row> HomeView::RowsForKeys() const {
     std::vector<RowNavigation::Row> rows {{settingsButton, metadataButton}};
+    if (const Ref<ProgressMeterBar> coins = object().FindInChildren<ProgressMeterBar>())
+        rows[0].insert(rows[0].begin(), coins->object().Find<Selectable>());
     for (std::size_t index = 0; index < tiles.size(); ++index) {
         if (index % gridContainerView->columns == 0)
             rows.emplace_back();
@@ -154,17 +164,22 @@ std::vector<RowNavigation::Row> HomeView::RowsForKeys() const {
 }
 
 void HomeView::SavePlace(const Ref<GameTile>& openedTile) const {
-    GameDataStore& store = GameDataStore::instance();
-    store.homeUISceneAnchoredPosition = scrollRect->content->anchoredPosition();
-    const auto place = std::find(tiles.begin(), tiles.end(), openedTile);
-    store.homeUISceneSelectedTile = place == tiles.end() ? 0 : int(place - tiles.begin());
+    GameDataStore::instance().homeUISceneAnchoredPosition = scrollRect->content->anchoredPosition();
+    if (openedTile)
+        *lastGame = {openedTile->primaryGame()->id, std::ranges::find(tiles, openedTile) - tiles.begin()};
 }
 
 // A list that is not laid out yet has no room to be scrolled in.
 void HomeView::RestorePlace() {
-    const GameDataStore& store = GameDataStore::instance();
     LayOut(object());
-    scrollRect->content->SetAnchoredPosition(store.homeUISceneAnchoredPosition);
-    const bool hasTile = store.homeUISceneSelectedTile < std::ssize(tiles);
-    navigation->current = hasTile ? tiles[store.homeUISceneSelectedTile]->button : settingsButton;
+    scrollRect->content->SetAnchoredPosition(GameDataStore::instance().homeUISceneAnchoredPosition);
+    const auto wasOpened = [](const Ref<GameTile>& tile) { return tile->primaryGame()->id == lastGame->id; };
+    const auto opened = std::ranges::find_if(tiles, wasOpened);
+    if (opened == tiles.end()) {
+        navigation->current = tiles.empty() ? settingsButton : tiles.front()->button;
+        return;
+    }
+    navigation->current = (*opened)->button;
+    if (opened - tiles.begin() != lastGame->place) // a new user has another order
+        scrollRect->ScrollTo((*opened)->button->rectangle(), navigation->scrollPadding, 0);
 }

@@ -52,11 +52,14 @@ Task<void> OnboardingFlow::OpenSetupVideoView(bool isOnboarding, Animated animat
 }
 
 Task<void> OnboardingFlow::ContinueAfterSetupVideo() {
+    if (ShouldRequestNotificationPermission()) {
+        const auto answer = manager.topView()->onViewVisible.Next(); // the dialog is closed again
+        co_await OpenNotificationSettingsDialog();
+        co_await answer;
+    }
     const Task<void> closing = manager.CloseTopView(Animated::Yes, ActivateViewBelow::Yes);
     co_await OpenPrivacyView(Animated::Yes);
     co_await closing;
-    if (ShouldRequestNotificationPermission()) // above the privacy screen, so it is answered first
-        co_await OpenNotificationSettingsDialog();
 }
 
 Task<void> OnboardingFlow::OpenPrivacyView(Animated animated) {

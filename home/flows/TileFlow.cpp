@@ -28,7 +28,7 @@ Task<void> TileFlow::OpenActivityHomeView(Animated animated) {
     model->shouldEnterActivityDetail.Subscribe(
         *this, WhileBusy::Drop, [this](const Ref<GameTile>& tile) { return EnterIfWanted(tile); });
     model->onNotEnoughSpaceToDownload.Subscribe(
-        *this, WhileBusy::Drop, [this](const Ref<GameTile>& tile) { return ShowNotEnoughSpacePrompt(tile); });
+        *this, WhileBusy::Wait, [this](const Ref<GameTile>& tile) { return ShowNotEnoughSpacePrompt(tile); });
     model->onTapDeleteActivityCache.Subscribe(*this, WhileBusy::Drop,
         [this](const Ref<GameTile>& tile) { return ShowDeleteGameCachePrompt(tile); });
     co_await manager.OpenView(manager.homeView, animated);

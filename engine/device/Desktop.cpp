@@ -6,8 +6,10 @@
 #include "engine/device/SystemFiles.h"
 
 #include <SDL_video.h>
+#include <cstdio>
 #include <filesystem>
 #include <fmt/format.h>
+#include <memory>
 #include <spawn.h>
 #include <sstream>
 #include <sys/wait.h>
@@ -47,8 +49,15 @@ static void StartSettings() {
     Log(LogLevel::Error, "This desktop has no settings that can be opened");
 }
 
+// xdg-open says whether it found one, but may run for as long as the folder is shown.
+static bool HasFileManager() {
+    const std::unique_ptr<FILE, int (*)(FILE*)> answer(
+        popen("xdg-mime query default inode/directory", "r"), pclose);
+    return answer && std::fgetc(answer.get()) != EOF;
+}
+
 static bool StartFileManager(const std::filesystem::path& folder) {
-    return Start("xdg-open", folder.c_str());
+    return HasFileManager() && Start("xdg-open", folder.c_str());
 }
 
 // The desktop names these folders in the user's language, and the user may have moved them.

@@ -15,7 +15,7 @@ public:
 
     void OpenSettings(); // of the desktop
 
-    // Shows a folder. False if there is no file manager.
+    // Shows a folder. False if there is no file manager. It asks other programs: for a worker thread.
     bool OpenFolder(const std::filesystem::path& folder) { return fileManager(folder); }
 
     // What these call. Tests put their own in its place; until then nothing opens there.

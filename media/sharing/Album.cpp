@@ -30,8 +30,10 @@ Task<std::filesystem::path> SaveAs(std::filesystem::path file, Kind kind, std::f
 }
 
 Task<Shared> Share(std::filesystem::path file, Kind kind) {
+    Desktop& desktop = TheDesktop();
     const std::filesystem::path copy = co_await Save(file, kind);
-    if (!TheDesktop().OpenFolder(copy.parent_path()))
+    co_await OnWorker();
+    if (!desktop.OpenFolder(copy.parent_path()))
         co_return Shared {Analytics::ShareResult::NotShared, std::nullopt};
     co_return Shared {Analytics::ShareResult::Unknown, "folder"};
 }

@@ -1,6 +1,7 @@
 #include "gameframework/views/history/SessionVideoView.h"
 
 #include "engine/input/Keys.h"
+#include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/NumberText.h"
 #include "engine/ui/Elements.h"
@@ -30,6 +31,7 @@ void SessionVideoView::SetModel(std::shared_ptr<SessionVideoViewModel> model) {
 // ---- Loading -----------------------------------------------------------------------------------------
 
 void SessionVideoView::OnStart() {
+    mousePosition_ = PointerPosition();
     tintedForeground->object().SetActive(false);
     missingVideoNote->SetActive(false);
     mediaPlayer->failed.Subscribe(*this, [this](const std::string&) { ShowMissingVideoNote(); });
@@ -127,9 +129,20 @@ static bool IsAnyControlKeyDown() {
     return std::any_of(std::begin(keys), std::end(keys), [](Key key) { return WentDown(key); });
 }
 
+// A finger only moves while it is down, and its taps show and hide the controls.
+void SessionVideoView::ShowControlsToMovingMouse() {
+    const glm::vec2 earlier = std::exchange(mousePosition_, PointerPosition());
+    if (mousePosition_ == earlier || IsHeld(PointerButton::Left) || WentUp(PointerButton::Left))
+        return;
+    if (!tintedForeground->object().IsActive())
+        ShowTintedForeground();
+    HideControlsSoon();
+}
+
 void SessionVideoView::OnFrame() {
     if (!tintedForeground->object().IsActive() && IsAnyControlKeyDown())
         ShowTintedForeground();
+    ShowControlsToMovingMouse();
     if (videoIsJumping || !mediaPlayer->IsPrepared())
         return;
     const int frame = mediaPlayer->frame(), lastFrame = mediaPlayer->lastFrame();

@@ -11,7 +11,8 @@ class Slider;
 class UIImage;
 class VideoPlayer;
 
-// Plays the video of a session. A tap on it shows the controls, which go again by themselves.
+// Plays the video of a session. A tap on it or a moving mouse shows the controls, which go again by
+// themselves.
 class SessionVideoView : public View {
 public:
     // Set by the template
@@ -65,9 +66,11 @@ private:
     void HandleFinishedVideo();
     void ShowPlayOrPauseButton();
     bool PauseIfPlaying();
+    void ShowControlsToMovingMouse();
 
     Task<void> PlayTintedForegroundTransition(bool isShow);
     void SeekToScrubber();
 
     std::shared_ptr<SessionVideoViewModel> model_;
+    glm::vec2 mousePosition_ {0};
 };

@@ -94,6 +94,21 @@ TEST_F(VideoViewTest, ATapShowsControlsAndPlayingHidesThem) {
     EXPECT_TRUE(view.playButton->object().IsActive());
 }
 
+TEST_F(VideoViewTest, AMovingMouseShowsTheControlsForAWhile) {
+    SessionVideoView& view = OpenVideo(9);
+    const auto areControlsShown = [&] { return view.tintedForeground->object().IsActive(); };
+    const auto letThemGo = [&] {
+        for (const float seconds : {2.6f, 0.5f, 0.0f})
+            world.Step(seconds);
+        return !areControlsShown();
+    };
+    ASSERT_TRUE(letThemGo());
+    input.MovePointer({300, 600});
+    world.Step(0);
+    EXPECT_TRUE(areControlsShown());
+    EXPECT_TRUE(letThemGo());
+}
+
 TEST_F(VideoViewTest, TheVideoCanRunFasterAndSlower) {
     SessionVideoView& view = OpenVideo(0.5);
     std::vector<std::string> speeds;

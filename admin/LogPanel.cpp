@@ -4,9 +4,6 @@
 
 #include <algorithm>
 
-static constexpr std::size_t mostShownBytes = 6000;
-static constexpr std::size_t longestLine = 400;
-
 LogPanel& LogPanel::AddTo(ElementParent parent, Newest newest, const Place& place) {
     constexpr float inside = 20;
     ShapeImage& paper = AddPanel(parent,
@@ -17,38 +14,39 @@ LogPanel& LogPanel::AddTo(ElementParent parent, Newest newest, const Place& plac
     LogPanel& panel = paper.object().Add<LogPanel>();
     panel.newest_ = newest;
     panel.list_ = AddScrollView(paper, {.place = Stretched(inside)});
-    panel.label_ = AddLabel(*panel.list_->content,
+    return panel;
+}
+
+void LogPanel::Show(const std::string& log) {
+    const bool growsAtEnd = newest_ == Newest::Last;
+    if (!(growsAtEnd ? log.starts_with(shown_) : log.ends_with(shown_))) {
+        while (!list_->content->object().children().empty())
+            list_->content->object().children().back()->DestroyNow();
+        shown_.clear();
+    }
+    const std::size_t newLength = log.size() - shown_.size();
+    if (newLength > 0)
+        AddPart(log.substr(growsAtEnd ? shown_.size() : 0, newLength));
+    shown_ = log;
+    ScrollToNewest();
+}
+
+void LogPanel::AddPart(std::string text) {
+    if (text.ends_with('\n'))
+        text.pop_back();
+    const auto isControl = [](unsigned char byte) { return byte < ' ' && byte != '\n'; };
+    std::replace_if(text.begin(), text.end(), isControl, ' ');
+
+    Label& label = AddLabel(*list_->content,
         {.text = "",
             .size = Look::finePrint,
             .weight = FontWeight::Bold,
             .alignment = HorizontalAlignment::Left,
             .name = "Log"});
-    panel.label_->style.marks = TextMarks::Shown;
-    return panel;
-}
-
-static std::vector<std::string_view> LinesOf(std::string_view text) {
-    std::vector<std::string_view> lines;
-    while (!text.empty()) {
-        const std::size_t end = std::min(text.find('\n'), text.size() - 1);
-        lines.push_back(text.substr(0, text[end] == '\n' ? end : end + 1));
-        text.remove_prefix(end + 1);
-    }
-    return lines;
-}
-
-void LogPanel::Show(std::string_view log) {
-    std::vector<std::string_view> lines = LinesOf(log);
-    if (newest_ == Newest::Last)
-        std::reverse(lines.begin(), lines.end());
-    std::string shown;
-    for (const std::string_view line : lines) {
-        if (shown.size() > mostShownBytes)
-            break;
-        shown.insert(newest_ == Newest::Last ? 0 : shown.size(), Tool::OneLine(line, longestLine) + "\n");
-    }
-    label_->SetText(shown);
-    ScrollToNewest();
+    label.style.marks = TextMarks::Shown;
+    label.SetText(std::move(text));
+    if (newest_ == Newest::First)
+        label.object().SetSiblingIndex(0);
 }
 
 void LogPanel::OnLateFrame() {

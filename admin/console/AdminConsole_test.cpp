@@ -115,9 +115,8 @@ TEST_F(AdminConsole, FindsUsersSessionsAndVideosOnTheRealBackend) {
         Click(*view().activeTable->table->header->FindNamed("Score"));
     EXPECT_EQ(Query("Copy Table"), "Copied 30 rows.");
     EXPECT_THAT(ClipboardText(),
-        testing::ContainsRegex(
-            "^Date Time\tGame ID\tUser ID\tScore\tDuration\tLocal ID\n[-0-9T:.]+Z\treaction\t" + users[0].id
-            + "\t1000\t60\tu0s0\n[^\n]*\t999\t"));
+        testing::ContainsRegex("^Date Time\tGame ID\tUser ID\tScore\tDuration\n[-0-9T:.]+Z\treaction\t"
+            + users[0].id + "\t1000\t60\n[^\n]*\t999\t"));
 
     const SessionVideoView& player = PlayVideoOfRow(1, *view().videoSingleView);
     EXPECT_EQ(player.model()->sessionLocalId, "u0s1");
@@ -130,7 +129,7 @@ TEST_F(AdminConsole, FindsUsersSessionsAndVideosOnTheRealBackend) {
     EXPECT_EQ(Query("Copy URL"), "Copied video URL: " + player.model()->videoUrl);
     EXPECT_EQ(ClipboardText(), player.model()->videoUrl);
     Click(*Row(7).FindNamed("Show video"));
-    EXPECT_THAT(Outcome(), HasSubstr("u0s10 isn't on the backend"));
+    EXPECT_THAT(Outcome(), HasSubstr("u0s10 doesn't exist."));
     Click("Back");
     EXPECT_EQ(view().activeTable, view().userRecordingStatsTableView);
 
@@ -158,7 +157,7 @@ TEST_F(AdminConsole, FindsUsersSessionsAndVideosOnTheRealBackend) {
         "Fetched 2 rows.");
     Step(0.3f);
     EXPECT_EQ(Query("Copy Table"), "Copied 2 rows.");
-    EXPECT_THAT(ClipboardText(), HasSubstr("\n\t'=1+1 2 3\t" + rogue.id + "\t\t\t<color=#ff0000>xx"));
+    EXPECT_THAT(ClipboardText(), HasSubstr("\n\t'=1+1 2 3\t" + rogue.id + "\t\t\n"));
     view().SetGameIdDropdown(GameId::LaserDodge);
     EXPECT_EQ(Query("Random Sessions"), "Fetched 1 rows.");
 

@@ -25,6 +25,10 @@ void AdminVideos::SetActiveTableSelectedRow(int index) {
         view_.activeTable->SetSelectedRow(index);
 }
 
+void AdminVideos::LogMissingVideo(const std::string& localId) {
+    model_.Log("The video " + localId + " doesn't exist.");
+}
+
 // ---- The video of one session ------------------------------------------------------------------------
 
 Task<void> AdminVideos::HandleSessionTableDownloadVideo(
@@ -47,8 +51,7 @@ Task<void> AdminVideos::DownloadVideo(std::string localId) {
         Logger::Log(error.what());
     }
     if (url.empty())
-        model_.Log("The video " + localId
-            + " isn't on the backend. If it was not uploaded, it stays on the player's machine.");
+        LogMissingVideo(localId);
     else if (request == lastRequest_)
         DownloadVideoWithUrl(url, localId);
 }
@@ -59,7 +62,7 @@ void AdminVideos::DownloadVideoWithUrl(const std::string& url, const std::string
         view_.videoSingleView->sessionVideoViewModels.Set(
             {std::make_shared<SessionVideoViewModel>(url, localId)});
     else
-        model_.Log("The video " + localId + " doesn't exist.");
+        LogMissingVideo(localId);
 }
 
 // ---- Some videos of one user -------------------------------------------------------------------------

@@ -34,6 +34,7 @@ public:
 
 private:
     void SetActiveTableSelectedRow(int index);
+    void LogMissingVideo(const std::string& localId);
 
     AdminUIView& view_;
     AdminUIViewModel& model_;

@@ -24,11 +24,11 @@ static std::string UserFields(const UserRecordingStatsTableRow& row) {
 }
 
 std::string OfSessions(const SessionRows& rows) {
-    std::string text = "Date Time\tGame ID\tUser ID\tScore\tDuration\tLocal ID\n";
+    std::string text = "Date Time\tGame ID\tUser ID\tScore\tDuration\n";
     for (const auto& row : rows)
-        text += fmt::format("{}\t{}\t{}\t{}\t{}\t{}\n", row->startAt ? row->startAt->Text() : "",
-            Field(row->gameId), Field(row->createdBy.value_or("")), Field(row->score),
-            Field(row->durationInSeconds()), Field(row->localId));
+        text +=
+            fmt::format("{}\t{}\t{}\t{}\t{}\n", row->startAt ? row->startAt->Text() : "", Field(row->gameId),
+                Field(row->createdBy.value_or("")), Field(row->score), Field(row->durationInSeconds()));
     return text;
 }
 

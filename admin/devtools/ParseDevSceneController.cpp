@@ -50,9 +50,10 @@ void ParseDevSceneController::OnStart() {
         Append(fmt::format("Current user ID = {}. Name = {}.", user->userId, user->username.value_or("")));
     else
         Append("Not logged in.");
-    UploadManager::instance().onTaskChanged.Subscribe(*this, [this](const std::shared_ptr<UploadTask>& task) {
-        Append(fmt::format("UploadManager: {} -> {}", task->id(), NameOf(task->state.value())));
-    });
+    UploadManager::instance().onTaskChanged().Subscribe(
+        *this, [this](const std::shared_ptr<UploadTask>& task) {
+            Append(fmt::format("UploadManager: {} -> {}", task->id(), NameOf(task->state.value())));
+        });
 }
 
 void ParseDevSceneController::OnFrame() {
@@ -155,7 +156,9 @@ Task<void> ParseDevSceneController::PickAndUploadFile() {
     const FileDialogOptions options {.title = "Select an image or video",
         .confirmLabel = "Upload",
         .cancelLabel = "Cancel",
-        .folder = Album::Folder(Album::Kind::Pictures)};
+        .folder = Album::Folder(Album::Kind::Pictures),
+        .filterName = "Pictures and videos",
+        .extensions = {"jpg", "jpeg", "png", "gif", "webp", "bmp", "mp4", "m4v", "mov", "mkv", "webm"}};
     const std::optional<std::filesystem::path> file = co_await ChooseFile(object(), options);
     isPicking_ = false;
     if (!file) {

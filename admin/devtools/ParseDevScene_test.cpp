@@ -173,7 +173,9 @@ void DeveloperScene::TryTheBackend() {
         "Best score of orderedReaction: " + std::to_string(session["score"].get<int>()) + "\n");
 
     ReplaceFile(Album::Folder(Album::Kind::Pictures) / "photo.jpg", "a photo");
+    ReplaceFile(Album::Folder(Album::Kind::Pictures) / "notes.txt", "neither a picture nor a video");
     Use("Upload File");
+    EXPECT_FALSE(ActiveScene().FindNamed("notes.txt"));
     Click("photo.jpg");
     Click("Upload");
     const std::string uploaded = Read("clipboard");
@@ -246,7 +248,9 @@ TEST_F(DeveloperScene, SaysWhyTheCameraOrTheBackendFailed) {
         Try("Create Session"), "Fail to create session.\nStatusCode: Service Unavailable\nContent: later\n");
 
     world.services.Get<Permissions>().answers[Permission::Camera] = PermissionAnswer::Denied;
-    EXPECT_EQ(Try("Start Recording"), "Failed to record: The camera may not be used\n");
+    EXPECT_EQ(Try("Start Recording"), "Started recording.\n"); // without a preview
+    Step(1);
+    EXPECT_THAT(Try("Start Recording"), StartsWith("Saved recording to "));
     world.services.Get<Permissions>().answers[Permission::Camera] = PermissionAnswer::Granted;
     Use("Start Recording");
     Step(11);

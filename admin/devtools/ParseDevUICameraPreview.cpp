@@ -18,7 +18,7 @@ Task<void> ParseDevUICameraPreview::StartCamera() {
         co_return;
     }
     if (!co_await PermissionsManager::instance().RequestCameraPermissionIfNeeded())
-        throw std::runtime_error("The camera may not be used");
+        co_return;
     camera_ = CameraQuery().current();
     if (!camera_)
         throw std::runtime_error("There is no camera");

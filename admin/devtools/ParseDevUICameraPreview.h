@@ -20,7 +20,8 @@ public:
 
     std::shared_ptr<Texture> cameraTexture; // from the first picture on
 
-    // Ends with the first picture. Fails if the camera may not be used, or gives none in ten seconds.
+    // Ends with the first picture, or at once if the camera may not be used. Fails if there is no camera, or
+    // no picture in ten seconds.
     Task<void> StartCamera();
     void StopCamera();
 

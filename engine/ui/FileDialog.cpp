@@ -8,8 +8,6 @@
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/ScrollBar.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 namespace {
@@ -36,9 +34,16 @@ struct FolderEntry {
     auto operator<=>(const FolderEntry&) const = default;
 };
 
+// The name is in lowercase.
+bool HasExtension(const std::string& name, const std::vector<std::string>& extensions) {
+    return extensions.empty()
+        || std::any_of(extensions.begin(), extensions.end(),
+            [&](const std::string& extension) { return name.ends_with("." + Lowercase(extension)); });
+}
+
 // Folders first, each kind by name; nothing hidden, and no devices, whose reading may never end. A folder
 // that cannot be read is empty.
-std::vector<FolderEntry> ListFolder(const path& folder, const std::string& extension) {
+std::vector<FolderEntry> ListFolder(const path& folder, const std::vector<std::string>& extensions) {
     std::vector<FolderEntry> entries;
     std::error_code error;
     for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end;
@@ -46,8 +51,8 @@ std::vector<FolderEntry> ListFolder(const path& folder, const std::string& exten
         std::error_code isBrokenLink;
         const bool isFile = !entry->is_directory(isBrokenLink);
         const std::string name = Lowercase(entry->path().filename().string());
-        const bool hasName = extension.empty() || name.ends_with("." + Lowercase(extension));
-        const bool isWanted = !isFile || (hasName && entry->is_regular_file(isBrokenLink));
+        const bool isWanted =
+            !isFile || (HasExtension(name, extensions) && entry->is_regular_file(isBrokenLink));
         if (isWanted && !isBrokenLink && !name.starts_with('.'))
             entries.push_back({isFile, name, entry->path()});
     }
@@ -68,7 +73,7 @@ public:
     Completion<std::optional<path>> answer;
 
     void Build(const FileDialogOptions& options) {
-        extension_ = options.extension;
+        extensions_ = options.extensions;
         LineLayout& dialog = AddDialog(*this, {.width = dialogWidth});
         AddLabel(dialog, {.text = options.title, .size = Look::headingText, .color = Look::ink});
         folderLabel_ = AddFinePrint(dialog, "", innerWidth);
@@ -118,8 +123,8 @@ private:
 
     void AddFooter(ElementParent dialog, const FileDialogOptions& options) {
         LineLayout& footer = AddRow(dialog, {.spacing = Look::buttonGap});
-        if (!extension_.empty())
-            AddFinePrint(footer, fmt::format("{} (.{})", options.filterName, extension_), innerWidth / 4);
+        if (!options.filterName.empty())
+            AddFinePrint(footer, options.filterName, innerWidth / 4);
         AddButton(footer,
             {.label = options.cancelLabel,
                 .icon = "close",
@@ -154,7 +159,7 @@ private:
         list_->content->SetAnchoredPosition({0, 0});
 
         Select(AddEntry("../", [this] { ShowFolder(folder_.parent_path()); }).object());
-        for (const FolderEntry& entry : ListFolder(folder_, extension_)) {
+        for (const FolderEntry& entry : ListFolder(folder_, extensions_)) {
             const std::string name = entry.file.filename().string();
             if (entry.isFile)
                 AddEntry(name, [this, file = entry.file] { Choose(file); });
@@ -178,7 +183,7 @@ private:
         answer.Succeed(file);
     }
 
-    std::string extension_;
+    std::vector<std::string> extensions_;
     path folder_;
     path chosenFile_;
     Ref<Label> folderLabel_;

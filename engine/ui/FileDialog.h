@@ -9,9 +9,9 @@ struct FileDialogOptions {
     TextSource title;
     TextSource confirmLabel;
     TextSource cancelLabel;
-    std::filesystem::path folder; // where it begins; the nearest one above, if that is missing
-    std::string filterName;       // shown with the extension
-    std::string extension;        // "osu", in any case; empty shows all files
+    std::filesystem::path folder;        // where it begins; the nearest one above, if that is missing
+    std::string filterName;              // says which files are shown
+    std::vector<std::string> extensions; // {"osu"}, in any case; none shows all files
 };
 
 // Lets a person choose one file, by pointer or by keys alone, in front of everything else. It works while

@@ -17,7 +17,7 @@ protected:
     }
 
     Task<std::optional<std::filesystem::path>> Open(const std::filesystem::path& start) {
-        auto answer = ChooseFile(ActiveScene(), {.title = "Open", .folder = start, .extension = "osu"});
+        auto answer = ChooseFile(ActiveScene(), {.title = "Open", .folder = start, .extensions = {"osu"}});
         world.Step(0.1f);
         return answer;
     }

@@ -102,6 +102,7 @@ void BuildPointPlotter(SceneObject& scene) {
     ARGameCore& core = AddTestbedStage(scene);
     Canvas& screen = AddTestbedScreen(scene);
     PointPlotter& plotter = scene.Add<PointPlotter>();
+    plotter.slotCount = 100;
     plotter.cvDetectionManager = core.detectionManager;
     plotter.graphs = {AddGraph(screen, 0, "Height (in)", rangeInches),
         AddGraph(screen, 1, "Across (in)", rangeInches), AddGraph(screen, 2, "Depth (in)", rangeInches)};

@@ -56,11 +56,13 @@ TEST_F(JumpTestbed, MarksTheRightDotAfterScrollingAndTunesTheProfile) {
 
 TEST_F(JumpTestbed, ThePlotterMeasuresSwings) {
     Load("PosePointPlotter");
+    PointPlotter& plotter = *Find<PointPlotter>();
+    plotter.slotCount = 3;
     for (int frame = 0; frame < 50; ++frame) // a triangle wave with ten frames from end to end
         Show({100 + 4 * std::abs(frame % 20 - 10), 60});
-    const PointPlotter& plotter = *Find<PointPlotter>();
     EXPECT_EQ(plotter.label3->text(), "changes: 4");
     EXPECT_EQ(plotter.label1->text(), "(vel: 4.5, amp: 24)"); // smoothed, it rests for a frame at each end
+    EXPECT_EQ(plotter.pointXPositions.size(), 3u);
 }
 
 } // namespace BunnyHop

@@ -14,31 +14,45 @@ void PointPlotter::OnStart() {
         *this, [this](const PoseDetection& detection) { Plot(detection); });
 }
 
+void PointPlotter::MaintainArraySize() {
+    for (std::deque<TimedValue>* points : {&pointYPositions, &pointXPositions, &pointZPositions})
+        if (!points->empty() && std::ssize(*points) >= slotCount)
+            points->pop_front();
+}
+
 void PointPlotter::Plot(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
     if (!player || player->pose->pixelsPerInch <= 0)
         return;
 
+    MaintainArraySize();
     const double time = Now().realSeconds();
     const auto& hip = player->pose->RightHip();
     const std::array pixels {float(hip.y), float(hip.x), hip.z};
-    std::array<TimedValue, 3> points;
+    std::array<float, 3> smoothed;
     for (std::size_t i = 0; i < pixels.size(); ++i) {
         averages_[i].Add((detection.frameSize.y - pixels[i]) / player->pose->pixelsPerInch);
-        if (!previousAcross_) {
-            firstPositions_[i] = averages_[i].value;
-            graphs[i]->referenceStartX = time;
-        }
-        points[i] = {time, float(averages_[i].value - firstPositions_[i])};
-        graphs[i]->AddValue(points[i]);
+        smoothed[i] = float(averages_[i].value);
     }
+    if (!firstPositions_) {
+        firstPositions_ = smoothed;
+        for (const Ref<GraphRenderer>& graph : graphs)
+            graph->referenceStartX = time;
+    }
+    for (std::size_t i = 0; i < graphs.size(); ++i)
+        graphs[i]->AddValue({time, smoothed[i] - firstPositions_->at(i)});
 
-    const TimedValue& across = points[1];
-    if (previousAcross_ && (across.value > previousAcross_->value) != positiveSlope_) {
-        positiveSlope_ = !positiveSlope_;
-        NoteReversal(*previousAcross_);
+    const auto [height, across, depth] = smoothed;
+    if (!pointXPositions.empty()) {
+        const TimedValue& previous = pointXPositions.back();
+        const bool isRising = across > previous.value;
+        if (isRising != positiveSlope_)
+            NoteReversal(previous);
+        positiveSlope_ = isRising;
     }
-    previousAcross_ = across;
+    pointYPositions.push_back({time, height});
+    pointXPositions.push_back({time, across});
+    pointZPositions.push_back({time, depth});
     label2->SetText(positiveSlope_ ? "last: up" : "last: down");
     label3->SetText(fmt::format("changes: {}", changeCount_));
 }

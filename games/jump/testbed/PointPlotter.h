@@ -10,6 +10,7 @@
 #include "pose/body/PoseDetection.h"
 
 #include <array>
+#include <deque>
 #include <optional>
 
 namespace BunnyHop {
@@ -19,11 +20,19 @@ namespace BunnyHop {
 class PointPlotter : public Component {
 public:
     // Set by the scene
+    int slotCount = 0; // most points that are kept of each coordinate
     Ref<CvDetectionManager> cvDetectionManager;
     std::array<Ref<GraphRenderer>, 3> graphs; // height, across, depth
     Ref<Label> label1;                        // speed and amplitude of the last swing
     Ref<Label> label2;                        // its direction
     Ref<Label> label3;                        // the count
+
+    // The last smoothed coordinates, in inches
+    std::deque<TimedValue> pointYPositions;
+    std::deque<TimedValue> pointXPositions;
+    std::deque<TimedValue> pointZPositions;
+
+    void MaintainArraySize(); // makes room for one more
 
 protected:
     void OnStart() override;
@@ -36,8 +45,7 @@ private:
 
     std::array<MovingAverage, 3> averages_ {
         MovingAverage(smoothingWindow), MovingAverage(smoothingWindow), MovingAverage(smoothingWindow)};
-    std::array<double, 3> firstPositions_ {};
-    std::optional<TimedValue> previousAcross_;
+    std::optional<std::array<float, 3>> firstPositions_;
     std::optional<TimedValue> lastReversal_;
     bool positiveSlope_ = false;
     int changeCount_ = 0;

@@ -117,8 +117,8 @@ Task<void> PreviewerDriver::BrowseBeatmap(Path existingPath) {
         .confirmLabel = "Save",
         .cancelLabel = "Cancel",
         .folder = folder,
-        .filterName = "OSU",
-        .extension = "osu"};
+        .filterName = "OSU (.osu)",
+        .extensions = {"osu"}};
     globalEventSystem->SetEnabled(false);
     const std::optional<Path> chosen = co_await ChooseFile(object(), options);
     globalEventSystem->SetEnabled(true);

@@ -13,8 +13,8 @@ constexpr double takeOffSeconds = 0.35; // at most, from the lowest point of the
 constexpr double quickTakeOffSeconds = 0.25;
 constexpr float leastChestRise = 0.04f; // over its usual height, in metres
 constexpr float mostBelowHighest = 0.07f;
-constexpr float leastFootRise = 0.03f;
-constexpr float leastKneeRise = 0.5f; // of the chest's; while the legs stretch it is less
+constexpr float leastFootRise = 0.018f; // one pixel of a player who stands 3 m away
+constexpr float leastKneeRise = 0.5f;   // of the chest's; while the legs stretch it is less
 
 void GroundContact::Add(const BodyHeights& heights, bool isJumping) {
     samples_.push_back({heights, isJumping});

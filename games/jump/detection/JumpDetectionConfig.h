@@ -33,6 +33,10 @@ struct JumpDetectionConfig {
     float jumpDisplacementThreshold = 0; // the least rise from the lowest point; 0 asks for none
     bool mustLeaveGround = false;        // as GroundContact tells
     bool mayTakeTwoSamples = false;      // where the window has one only, and that is too slow
+    // So quick a rise counts for a while: positions are whole pixels, so feet that leave the ground by a few
+    // centimetres may be seen to do so only when the chest has slowed down.
+    float lastingVelocityThreshold = 0;
+    float lastingSeconds = 0;
     int jumpSampleSize = 1;
     Deviation jumpDeviation = Deviation::Mean;
     Event<JumpDetectionInfo> onJumpDetected = {};

@@ -108,7 +108,11 @@ bool VelocityBasedJumpDetector::DetectJump(const JumpDetectionConfig& config) {
     float velocity = Reduce(config.jumpDeviation, samples);
     if (config.mayTakeTwoSamples && samples.size() == 1)
         velocity = std::max(velocity, Reduce(config.jumpDeviation, NewestVelocities(2)));
-    if (velocity <= config.jumpVelocityThreshold)
+    const double time = samples.back().time;
+    if (velocity > config.lastingVelocityThreshold)
+        quickRiseTime_ = time;
+    const bool hasJustBeenQuick = time - quickRiseTime_ < config.lastingSeconds;
+    if (velocity <= config.jumpVelocityThreshold && !hasJustBeenQuick)
         return false;
 
     const PoseVelocityTracker& tracker = *poseVelocityTracker;
@@ -127,6 +131,7 @@ bool VelocityBasedJumpDetector::DetectJump(const JumpDetectionConfig& config) {
     }
 
     jumping = true;
+    quickRiseTime_ = 0;
     if (invokeCallbacks)
         config.onJumpDetected.Raise({velocity, float(samples.size()), &config});
     tracker.HighlightDotInGraph(tracker.velocityGraph, samples.back(), Accepted);
@@ -202,6 +207,8 @@ VelocityBasedJumpDetector& AddJumpDetector(
             .jumpDisplacementThreshold = 0.09f,
             .mustLeaveGround = true,
             .mayTakeTwoSamples = true,
+            .lastingVelocityThreshold = 1,
+            .lastingSeconds = 0.11f,
             .fallVelocityThreshold = -0.3f,
             .fallSampleSize = 2});
     });

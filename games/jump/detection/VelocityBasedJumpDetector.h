@@ -51,6 +51,7 @@ private:
     void Log(const std::string& text) const;
 
     GroundContact ground_;
+    double quickRiseTime_ = 0;
 };
 
 // A tracker and a detector for one player, with one profile, which passes all that leaves the ground, from

@@ -22,9 +22,11 @@ struct VelocityJumps : TestPlayers {
     void Move(const std::vector<int>& heights, float interval = 1 / 30.0f) {
         for (const int height : heights) {
             const auto pose = StandingPose({128, chest - height}, 1.27);
-            for (const int joint : {Pose::kLeftKneeNodeIndex, Pose::kRightKneeNodeIndex,
-                     Pose::kLeftAnkleNodeIndex, Pose::kRightAnkleNodeIndex}) {
-                pose->nodes[joint].y += std::min(height, 0);
+            for (const auto& [joint, behind] :
+                {std::pair(Pose::kLeftKneeNodeIndex, 0), std::pair(Pose::kRightKneeNodeIndex, 0),
+                    std::pair(Pose::kLeftAnkleNodeIndex, feetBehind),
+                    std::pair(Pose::kRightAnkleNodeIndex, feetBehind)}) {
+                pose->nodes[joint].y += std::min(height, behind);
                 BlurAtLowerEdge(pose->nodes[joint]);
             }
             pose->pixelsPerInch = 1.27 * (isScaleWavering && ++poseCount % 8 < 4 ? 0.88 : 1);
@@ -41,7 +43,8 @@ struct VelocityJumps : TestPlayers {
 
     VelocityBasedJumpDetector& detector = AddJumpDetector(ActiveScene(), *manager);
     PoseVelocityTracker& tracker = *detector.poseVelocityTracker;
-    int chest = 40; // from the top of the picture; the feet are 77 lower, the knees 55
+    int chest = 40;     // from the top of the picture; the feet are 77 lower, the knees 55
+    int feetBehind = 0; // so much less do they rise than the chest
     bool isScaleWavering = false;
     int poseCount = 0;
     int jumps = 0;
@@ -89,6 +92,18 @@ TEST_F(VelocityJumps, QuickHopsCountOnceAlsoWithFewPoses) {
         for (int i = 0; i < 20; ++i)
             Move(hop, interval);
         EXPECT_EQ(jumps, 20) << testing::PrintToString(hop);
+    }
+}
+
+TEST_F(VelocityJumps, FeetMayRiseByOnePixelAndLaterThanTheChest) {
+    Move(std::vector(30, 0), 0.1f);
+    for (int hop = 0; hop < 10; ++hop) {
+        feetBehind = 4;
+        Move({-2, 4}, 0.1f);
+        EXPECT_EQ(jumps, hop);
+        feetBehind = 3;
+        Move({4, 1, 0}, 0.1f);
+        EXPECT_EQ(jumps, hop + 1);
     }
 }
 

@@ -98,14 +98,29 @@ void PoseDetectionEngine::ProcessPoseResult(
     capturePoseDetection.Raise(lastPoseDetection_);
 }
 
+// While somebody isn't seen, the others keep to the part of the picture that is theirs.
+void PoseDetectionEngine::NumberFromLeftToRight(
+    std::vector<TrackingLink>& links, const std::vector<std::shared_ptr<Pose>>& poses, int frameWidth) const {
+    const auto xOf = [&](const TrackingLink& link) { return poses[link.index2]->Chest().x; };
+    std::ranges::sort(links, {}, xOf);
+    int firstFree = 0, lastFree = settings_.numOfPlayers - int(links.size());
+    for (TrackingLink& link : links) {
+        link.index1 = std::clamp(settings_.numOfPlayers * xOf(link) / frameWidth, firstFree, lastFree);
+        firstFree = link.index1 + 1;
+        ++lastFree;
+    }
+}
+
 void PoseDetectionEngine::TrackPosesAndUpdateFlows(double frameTime) {
     const cv::Size frameSize = frameForPoseDetection_->size();
     const PlayerTrackingConfig trackingConfig = settings_.trackingConfig.value_or(PlayerTrackingConfig());
     const std::vector<std::shared_ptr<Pose>> poses = SelectValidPoses(lastPoseResult_.poses, frameSize);
-    const std::vector<TrackingLink> links = TrackingUtils::GetMatch(playerPoseFlowByPlayerIndex_, poses,
+    std::vector<TrackingLink> links = TrackingUtils::GetMatch(playerPoseFlowByPlayerIndex_, poses,
         [&](const PlayerPoseFlow& flow, const std::shared_ptr<Pose>& pose) {
             return PlayerTrackingUtils::MatchPoseToPlayerPoseFlow(flow, *pose, frameSize, trackingConfig);
         });
+    if (trackingConfig.goesBySide)
+        NumberFromLeftToRight(links, poses, frameSize.width);
 
     auto& players = lastPoseDetection_.playerPoseByPlayerIndex;
     players.assign(settings_.numOfPlayers, std::nullopt);

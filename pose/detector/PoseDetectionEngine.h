@@ -71,6 +71,8 @@ private:
     Task<void> DetectPose(std::shared_ptr<const cv::Mat> frame, double frameTime);
     void ProcessPoseResult(PoseResult result, double frameTime, double runningTimeInSeconds);
     void TrackPosesAndUpdateFlows(double frameTime);
+    void NumberFromLeftToRight(std::vector<TrackingLink>& links,
+        const std::vector<std::shared_ptr<Pose>>& poses, int frameWidth) const;
 
     Settings settings_;
     std::optional<cv::Size> inputSize_;

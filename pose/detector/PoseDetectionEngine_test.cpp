@@ -73,6 +73,25 @@ TEST_F(PoseDetectionEngineTest, PlayersKeepTheirSides) {
     EXPECT_THAT(Detect(4), testing::ElementsAre(testing::Gt(180), testing::Lt(65)));
 }
 
+TEST_F(PoseDetectionEngineTest, WhoChangesSidesKeepsTheNumberOrPlaysForThatSide) {
+    int time = 0;
+    const auto placesAfterCrossing = [&](bool goesBySide) {
+        MakeEngine(2);
+        engine->SetTrackingConfig(
+            PlayerTrackingConfig {.consistencyRateForPositionAndScale = 4, .goesBySide = goesBySide});
+        std::vector<int> places;
+        for (const int way : {0, 20, 40, 60, 80, 100, 120}) {
+            maps = {};
+            maps.Add(*StandingPose({60 + way, 30}, 1.6));
+            maps.Add(*StandingPose({190 - way, 60}, 1));
+            places = Detect(++time);
+        }
+        return places;
+    };
+    EXPECT_THAT(placesAfterCrossing(false), testing::ElementsAre(testing::Gt(170), testing::Lt(80)));
+    EXPECT_THAT(placesAfterCrossing(true), testing::ElementsAre(testing::Lt(80), testing::Gt(170)));
+}
+
 TEST_F(PoseDetectionEngineTest, BystandersFarAwayAreNoPlayers) {
     const std::shared_ptr<Pose> small = StandingPose({128, 72}, 0.5);
     const std::shared_ptr<Pose> large = StandingPose({128, 72}, 1);

@@ -92,6 +92,7 @@ static TwoPlayerScoreController& AddScores(SceneObject& game, ARGameCore& core) 
 }
 
 static void AddRule(SceneObject& game, ARGameCore& core) {
+    core.detectionManager->trackingConfig = PlayerTrackingConfig {.goesBySide = true};
     TwoPlayerReactionGameRule& rule = game.Add("Rule").Add<TwoPlayerReactionGameRule>();
     rule.config = MakeConfig();
     rule.gameCore = core;

@@ -46,6 +46,7 @@ static void SetUpBoard(OrderedBoardRule& rule, SceneObject& game, ARGameCore& co
         for (const float y : {0.63f, 1.35f})
             AddMarker(places, {x, y}, x < 0 ? "Player1" : "Player2");
 
+    core.detectionManager->trackingConfig = PlayerTrackingConfig {.goesBySide = true};
     rule.gameCore = core;
     rule.players = AddTwoPlayers(game, core);
     rule.orderedTargetLocationController = places;

@@ -244,6 +244,7 @@ static void AddAllOtherDetectors(CvDetectionManager& manager) {
     manager.detectBall = manager.detectDribble = manager.detectFitnessMove = true;
     manager.detectLeftHandPose = manager.detectRightHandPose = true;
     manager.fitnessMoveType = FitnessMoveType::Squat;
+    manager.fitnessMoveSettings = FitnessMoveSettings::ForPlayers();
     SceneObject& object = manager.object();
     object.Add<SetupDetector>([&](SetupDetector& detector) { detector.cvDetectionManager = manager; });
     object.Add<DirectionalMotionDetector>(

@@ -132,7 +132,8 @@ void CoreDetector::DetectFitnessMoveIfNeeded() {
         std::unique_ptr<FitnessMoveEngine>& engine = fitnessEngineByPlayerIndex_[i];
         if (!engine || engine->targetType() != runtimeSettings_->fitnessMoveType) {
             Log(LogLevel::Line, "create fitnessEngine");
-            engine = std::make_unique<FitnessMoveEngine>(runtimeSettings_->fitnessMoveType, i);
+            engine = std::make_unique<FitnessMoveEngine>(
+                runtimeSettings_->fitnessMoveType, i, runtimeSettings_->fitnessMoveSettings);
             engine->captureDetection.Subscribe(*this, [this](const FitnessMoveDetection& detection) {
                 captureFitnessMoveDetection.Raise(detection);
             });

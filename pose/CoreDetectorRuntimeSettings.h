@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
+#include "pose/fitness/FitnessMoveSettings.h"
 #include "pose/fitness/FitnessMoveType.h"
 #include "pose/tracking/PlayerTrackingConfig.h"
 
@@ -25,6 +26,7 @@ struct CoreDetectorRuntimeSettings {
     std::vector<glm::vec2> playerPositions; // where players are expected, as shares of the frame
     std::optional<PlayerTrackingConfig> trackingConfig;
     FitnessMoveType fitnessMoveType = FitnessMoveType::WalkWithArmSwing;
+    FitnessMoveSettings fitnessMoveSettings; // for moves that are looked for from now on
 
     // The debug frame takes the place of the camera's picture.
     std::shared_ptr<ConfigurableBool> showDebugFrame;

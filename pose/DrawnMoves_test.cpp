@@ -43,6 +43,7 @@ protected:
     void Count(FitnessMoveType type) {
         manager->detectFitnessMove = true;
         manager->fitnessMoveType = type;
+        manager->fitnessMoveSettings = FitnessMoveSettings::ForPlayers();
         Play(0.1f);
     }
 

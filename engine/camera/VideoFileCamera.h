@@ -14,6 +14,7 @@ public:
     ~VideoFileCamera() override { Stop(); }
 
     std::string name() const override { return file_.filename(); }
+    const std::filesystem::path& file() const { return file_; }
 
 protected:
     void Open() override;

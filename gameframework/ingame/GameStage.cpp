@@ -1,21 +1,8 @@
 #include "gameframework/ingame/GameStage.h"
 
-#include "engine/video/VideoPlayer.h"
 #include "gameframework/ingame/BasicSessionController.h"
 #include "gameframework/ingame/StageEquipment.h"
-#include "pose/CvDetectionManager.h"
-#include "pose/frames/CameraFrameProvider.h"
-#include "pose/frames/VideoFrameProvider.h"
-
-static void PlayVideoInsteadOfCamera(CvDetectionManager& detection, const std::string& url) {
-    detection.cameraFrameProvider->SetEnabled(false);
-    VideoPlayer& player = detection.object().Add<VideoPlayer>();
-    player.source = url;
-    player.SetLooping(true);
-    player.SetMuted(true);
-    detection.videoUrlFrameProvider = detection.object().Add<VideoFrameProvider>();
-    detection.videoUrlFrameProvider->videoPlayer = player;
-}
+#include "pose/debug/PlayVideoInsteadOfCamera.h"
 
 static void Equip(ARGameCore& core, const StageEquipment& stage) {
     static_cast<StageEquipment&>(core) = stage;

@@ -1,6 +1,7 @@
 #include "pose/debug/PoseDebugScene.h"
 
 #include "engine/camera/Cameras.h"
+#include "engine/camera/VideoFileCamera.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/Names.h"
 #include "engine/core/World.h"
@@ -10,6 +11,7 @@
 #include "pose/CvDetectionManager.h"
 #include "pose/debug/DebugSettings.h"
 #include "pose/debug/FpsMonitor.h"
+#include "pose/debug/PlayVideoInsteadOfCamera.h"
 #include "pose/debug/PoseDebugPieces.h"
 #include "pose/debug/PoseDebugView.h"
 #include "pose/debug/PoseOverlay.h"
@@ -31,9 +33,19 @@ static CvDetectionManager& AddDetection(SceneObject& scene) {
         manager.poseDetectionConfig = settings.poseDetectionConfig;
         manager.ballDetectionConfig = settings.ballDetectionConfig;
         manager.showDebugFrame = settings.showDebugFrame;
+        manager.fitnessMoveSettings = FitnessMoveSettings::ForPlayers();
         manager.renderBasicDebugInfo = manager.renderFitnessDebugInfo = manager.renderBallDebugInfo =
             manager.renderDribbleDebugInfo = manager.renderHandPoseDebugInfo = true;
     });
+}
+
+// A camera's pictures aren't turned, so a film that stands in for one is played by itself.
+static void TurnFilm(CvDetectionManager& manager) {
+    const auto film = std::dynamic_pointer_cast<VideoFileCamera>(CameraQuery().current());
+    if (!film)
+        return;
+    manager.SetProviderType(CvDetectionManager::FrameProviderType::VideoUrl);
+    PlayVideoInsteadOfCamera(manager, film->file());
 }
 
 // The picture, and what is drawn over it.
@@ -182,6 +194,8 @@ void BuildPoseDebugScene(SceneObject& scene) {
         added.overlay = world.FindInChildren<PoseOverlay>();
     });
     manager.renderer = view.picture;
+    if (settings.frameLoaderExtraRotation->value != 0)
+        TurnFilm(manager);
     AddMotionDetectors(scene, manager, view);
     SceneObject& pieces = world.Add("Pieces");
     AddPoseDebugPieces(pieces, manager, view.pictureRect);

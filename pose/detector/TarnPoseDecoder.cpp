@@ -9,9 +9,10 @@ static constexpr std::size_t usualNodeCount = 100; // of a few people; more is p
 
 PoseResult TarnPoseDecoder::DecodePose(
     const cv::Mat& nodeMaps, const cv::Mat& pafMaps, cv::Size targetImageSize) {
-    const cv::Size size = ComputePoseProcessSize(nodeMaps.size() * enlargement);
-    nodeMaps_.Set(nodeMaps, size);
-    pafMaps_.Set(pafMaps, size);
+    const cv::Size2d size = ComputePoseProcessSize(nodeMaps.size() * enlargement);
+    const cv::Size wholePixels(int(size.width), int(size.height));
+    nodeMaps_.Set(nodeMaps, wholePixels);
+    pafMaps_.Set(pafMaps, wholePixels);
 
     PoseResult result;
     result.allNodes.reserve(usualNodeCount);
@@ -19,8 +20,8 @@ PoseResult TarnPoseDecoder::DecodePose(
     ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(nodeMaps, nodeMaps_, result);
     benchmarkTimer_.Record("Limbs & Others");
     AssemblePoses(result);
-    PoseUtils::ScaleNodes(result.allNodes, float(targetImageSize.width / double(size.width)),
-        float(targetImageSize.height / double(size.height)));
+    PoseUtils::ScaleNodes(result.allNodes, float(targetImageSize.width / size.width),
+        float(targetImageSize.height / size.height));
     SelectPoses(poses_, result);
     benchmarkTimer_.Finalize(200);
     return result;

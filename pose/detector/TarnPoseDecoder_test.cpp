@@ -80,9 +80,9 @@ TEST(PoseDecoding, TheSimpleWayFindsNodesAmongTheCells) {
 }
 
 TEST(PoseDecoding, LimitsTheLongEdge) {
-    EXPECT_EQ(ComputePoseProcessSize({256, 144}), cv::Size(256, 144));
-    EXPECT_EQ(ComputePoseProcessSize({456, 256}), cv::Size(320, 179));
-    EXPECT_EQ(ComputePoseProcessSize({256, 456}), cv::Size(179, 320));
+    EXPECT_EQ(ComputePoseProcessSize({256, 144}), cv::Size2d(256, 144));
+    EXPECT_EQ(ComputePoseProcessSize({456, 256}), cv::Size2d(320, 256 * 320 / 456.0));
+    EXPECT_EQ(ComputePoseProcessSize({256, 456}), cv::Size2d(256 * 320 / 456.0, 320));
 }
 
 TEST(PoseDecoding, EnlargesLikeOpenCV) {

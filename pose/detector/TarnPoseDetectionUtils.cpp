@@ -9,15 +9,15 @@ static constexpr double coarseSearchHalfWidth = 1.5; // cells
 static constexpr float shortestShoulderLimb = 3;     // pixels; a shorter one has no direction to speak of
 static constexpr float sideViewShoulderScore = 0.5f;
 
-cv::Size ComputePoseProcessSize(cv::Size modelInputSize) {
-    const cv::Size2d size = modelInputSize;
+cv::Size2d ComputePoseProcessSize(cv::Size2d modelInputSize) {
+    const auto [width, height] = modelInputSize;
     constexpr double limit = postProcessLongEdgeLimit;
-    cv::Size2d limited = size;
+    cv::Size2d limited = modelInputSize;
     if (limited.width > limit)
-        limited = {limit, size.height * limit / size.width};
+        limited = {limit, height * limit / width};
     if (limited.height > limit)
-        limited = {size.width * limit / size.height, limit};
-    return {int(limited.width), int(limited.height)};
+        limited = {width * limit / height, limit};
+    return limited;
 }
 
 // Visits the pixels of the area that are likely enough, and no less so than any of their four neighbours,

@@ -28,7 +28,7 @@ inline constexpr int pafSampleNumberForComputingLimbConfidence = 10;
 inline constexpr float pafScoreAcceptThreshold = 0.05f;
 
 // At most so large are the maps looked at.
-cv::Size ComputePoseProcessSize(cv::Size modelInputSize);
+cv::Size2d ComputePoseProcessSize(cv::Size2d modelInputSize);
 
 // Appends the peaks of each kind of node to its list, as the cells of the map have them.
 using PoseNodeLists = std::array<std::vector<PoseNode>, Pose::nodeNumber>;

@@ -7,8 +7,6 @@
 
 static constexpr double eventHistoryLength = 10; // seconds
 static constexpr double ppiHistoryTimeWindow = 3;
-// Players who rise from a landing, stand, and crouch for the next jump have not jumped in between.
-static constexpr double longestHangTime = 0.3;
 
 static const std::vector<int> upperBodyNodes {
     Pose::kNoseNodeIndex, Pose::kChestNodeIndex, Pose::kLeftShoulderNodeIndex, Pose::kRightShoulderNodeIndex};
@@ -16,8 +14,8 @@ static const std::vector<int> bodyNodes {Pose::kNoseNodeIndex, Pose::kChestNodeI
     Pose::kLeftShoulderNodeIndex, Pose::kRightShoulderNodeIndex, Pose::kLeftHipNodeIndex,
     Pose::kRightHipNodeIndex};
 
-FitnessMoveAnalyzer::FitnessMoveAnalyzer(FitnessMoveType targetType)
-    : eventPool_(eventHistoryLength), ppiHistory_(ppiHistoryTimeWindow) {
+FitnessMoveAnalyzer::FitnessMoveAnalyzer(FitnessMoveType targetType, FitnessMoveSettings settings)
+    : settings_(settings), eventPool_(eventHistoryLength), ppiHistory_(ppiHistoryTimeWindow) {
     Learn(targetType);
 }
 
@@ -82,7 +80,7 @@ void FitnessMoveAnalyzer::Learn(FitnessMoveType targetType) {
     case FitnessMoveType::Jump:
         Watch<Nodes>("bodyUp", bodyNodes, Up, 36);
         Watch<Nodes>("bodyDown", bodyNodes, Down, 36);
-        return Recognize(1, {{Given, {"bodyUp", "bodyDown"}, longestHangTime}});
+        return Recognize(1, {{Given, {"bodyUp", "bodyDown"}, settings_.longestHangTime}});
     case FitnessMoveType::SquatJump:
         Watch<Nodes>("bodyDown", bodyNodes, Down, 36);
         Watch<Nodes>("bodyUp", bodyNodes, Up, 108);
@@ -92,6 +90,7 @@ void FitnessMoveAnalyzer::Learn(FitnessMoveType targetType) {
 
 template <class Emitter, class... Arguments> void FitnessMoveAnalyzer::Watch(Arguments&&... arguments) {
     eventEmitters_.push_back(std::make_unique<Emitter>(std::forward<Arguments>(arguments)...));
+    eventEmitters_.back()->longestStandstill = settings_.longestStandstill;
 }
 
 void FitnessMoveAnalyzer::Recognize(double timeWindow, std::vector<Pattern> patterns) {

@@ -2,12 +2,13 @@
 
 #include "pose/fitness/FitnessMoveEventEmitter.h"
 #include "pose/fitness/FitnessMoveEventPool.h"
+#include "pose/fitness/FitnessMoveSettings.h"
 #include "pose/fitness/FitnessMoveType.h"
 
 // Recognises one kind of move: events that follow on each other, or come together, within some time.
 class FitnessMoveAnalyzer {
 public:
-    explicit FitnessMoveAnalyzer(FitnessMoveType targetType);
+    explicit FitnessMoveAnalyzer(FitnessMoveType targetType, FitnessMoveSettings settings = {});
 
     void UpdateCurrentFrameTime(double frameTime);
     void UpdatePose(const Pose& pose, double frameTime);
@@ -43,6 +44,7 @@ private:
     void Recognize(double timeWindow, std::vector<Pattern> patterns);
     template <class Emitter, class... Arguments> void Watch(Arguments&&... arguments);
 
+    FitnessMoveSettings settings_;
     std::vector<std::unique_ptr<FitnessMoveEventEmitter>> eventEmitters_;
     std::vector<Pattern> patterns_;
     double timeWindow_ = 0; // seconds

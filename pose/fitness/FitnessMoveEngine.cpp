@@ -6,13 +6,22 @@
 #include <fmt/format.h>
 #include <opencv2/imgproc.hpp>
 
-FitnessMoveEngine::FitnessMoveEngine(FitnessMoveType targetType, int playerIndex)
-    : targetType_(targetType), playerIndex_(playerIndex), analyzer_(targetType) {}
+static constexpr double sameTime = 1e-9; // seconds
+
+FitnessMoveEngine::FitnessMoveEngine(
+    FitnessMoveType targetType, int playerIndex, FitnessMoveSettings settings)
+    : targetType_(targetType),
+      playerIndex_(playerIndex),
+      takesEachPoseOnce_(settings.takesEachPoseOnce),
+      analyzer_(targetType, settings) {}
 
 void FitnessMoveEngine::Process(double frameTime, const PlayerPose* lastPlayerPose) {
     analyzer_.UpdateCurrentFrameTime(frameTime);
-    // A slow machine has the same pose for several frames; its step must be added only once.
-    if (lastPlayerPose && lastPlayerPose->frameTime > lastAnalyzedPoseFrameTime_) {
+    const auto isDue = [this](double poseTime) {
+        return takesEachPoseOnce_ ? poseTime > lastAnalyzedPoseFrameTime_
+                                  : poseTime > lastAnalyzedPoseFrameTime_ - sameTime;
+    };
+    if (lastPlayerPose && lastPlayerPose->pose && isDue(lastPlayerPose->frameTime)) {
         analyzer_.UpdatePose(*lastPlayerPose->pose, lastPlayerPose->frameTime);
         lastAnalyzedPoseFrameTime_ = lastPlayerPose->frameTime;
     }

@@ -9,7 +9,7 @@ class PlayerPose;
 // Counts how often one player does one move. For the main thread.
 class FitnessMoveEngine {
 public:
-    FitnessMoveEngine(FitnessMoveType targetType, int playerIndex);
+    FitnessMoveEngine(FitnessMoveType targetType, int playerIndex, FitnessMoveSettings settings = {});
 
     FitnessMoveType targetType() const { return targetType_; }
 
@@ -24,6 +24,7 @@ public:
 private:
     FitnessMoveType targetType_;
     int playerIndex_;
+    bool takesEachPoseOnce_;
     FitnessMoveAnalyzer analyzer_;
     double lastAnalyzedPoseFrameTime_ = -1;
 };

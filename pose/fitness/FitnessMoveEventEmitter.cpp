@@ -1,8 +1,5 @@
 #include "pose/fitness/FitnessMoveEventEmitter.h"
 
-// Positions are whole pixels, so a slow move seems to stand still between two of them.
-static constexpr double longestStandstillInARun = 0.12; // seconds
-
 // Rows grow downwards.
 double FitnessMoveEventEmitter::SignalOf(const cv::Point2d& way, FitnessMoveEventDirection direction) {
     switch (direction) {
@@ -34,7 +31,7 @@ std::optional<FitnessMoveEvent> FitnessMoveEventEmitter::FollowChange(
         lastRiseFrameTime_ = frameTime;
         return std::nullopt;
     }
-    if (change.diff == 0 && frameTime - lastRiseFrameTime_ < longestStandstillInARun)
+    if (change.diff == 0 && frameTime - lastRiseFrameTime_ < longestStandstill)
         return std::nullopt;
     event_.amplitude = std::exchange(accumulatedDiff_, 0) / pixelPerInch_;
     event_.endFrameTime = frameTime;

@@ -10,6 +10,8 @@ class FitnessMoveEventEmitter {
 public:
     virtual ~FitnessMoveEventEmitter() = default;
 
+    double longestStandstill = 0; // seconds for which the signal may stay as it is while it rises
+
     void UpdatePixelPerInch(double pixelPerInch) { pixelPerInch_ = pixelPerInch; }
     virtual std::optional<FitnessMoveEvent> UpdatePose(const Pose& pose, double frameTime) = 0;
 

@@ -14,6 +14,7 @@ FitnessMoveTwoNodeDistanceEventEmitter::FitnessMoveTwoNodeDistanceEventEmitter(s
 
 std::optional<FitnessMoveEvent> FitnessMoveTwoNodeDistanceEventEmitter::UpdatePose(
     const Pose& pose, double frameTime) {
+    signalHistory_.UpdateCurrentFrameTime(frameTime);
     const PoseNode& first = pose.nodes.at(nodeIndexes()[0]);
     const PoseNode& second = pose.nodes.at(nodeIndexes()[1]);
     if (!first.isDetected || !second.isDetected)

@@ -13,6 +13,7 @@ FitnessMoveTwoNodeOffsetEventEmitter::FitnessMoveTwoNodeOffsetEventEmitter(std::
 
 std::optional<FitnessMoveEvent> FitnessMoveTwoNodeOffsetEventEmitter::UpdatePose(
     const Pose& pose, double frameTime) {
+    signalHistory_.UpdateCurrentFrameTime(frameTime);
     const PoseNode& first = pose.nodes.at(nodeIndexes()[0]);
     const PoseNode& second = pose.nodes.at(nodeIndexes()[1]);
     if (!first.isDetected || !second.isDetected)

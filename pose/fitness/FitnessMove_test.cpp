@@ -13,7 +13,7 @@ protected:
     using Nodes = std::vector<int>;
 
     void Watch(FitnessMoveType type) {
-        engine = std::make_unique<FitnessMoveEngine>(type, 1);
+        engine = std::make_unique<FitnessMoveEngine>(type, 1, settings);
         engine->captureDetection.Subscribe(owner, [this](const FitnessMoveDetection& detection) {
             EXPECT_EQ(detection.playerIndex, 1);
             ++count;
@@ -39,6 +39,7 @@ protected:
     }
 
     TestWorld world;
+    FitnessMoveSettings settings;
     std::unique_ptr<FitnessMoveEngine> engine;
     double frameTime = 0;
     double frameSeconds = 0.125;
@@ -110,19 +111,38 @@ TEST_F(FitnessMoveTest, AMoveGoesOnWhereTheBodyIsNotSeen) {
 }
 
 // On a slow machine, a pose is several frames old until the next one comes.
-TEST_F(FitnessMoveTest, APoseCountsOnceHoweverLongItLasts) {
-    for (const double depth : {6, 11}) {
+TEST_F(FitnessMoveTest, APoseCountsInEveryFrameOrOnlyOnce) {
+    const struct {
+        FitnessMoveSettings settings;
+        double depth;
+        int count;
+    } cases[] {{{}, 4, 0}, {{}, 6, 1}, {FitnessMoveSettings::ForPlayers(), 6, 0},
+        {FitnessMoveSettings::ForPlayers(), 11, 1}};
+    for (const auto& [caseSettings, depth, wanted] : cases) {
+        settings = caseSettings;
         Watch(FitnessMoveType::Squat);
         for (const double place : {0.0, depth, 0.0, 0.0}) {
             Move({Pose::kChestNodeIndex}, {place});
             const PlayerPose same {StandingPose({500, 200 + int(10 * place)}, 10), frameTime, 1};
             engine->Process(frameTime + frameSeconds / 2, &same);
         }
-        EXPECT_EQ(count, depth > 10) << depth;
+        EXPECT_EQ(count, wanted) << depth;
     }
 }
 
+TEST_F(FitnessMoveTest, AStandstillEndsAMovementUnlessItIsAllowed) {
+    const std::vector<double> places {0, 6, 6, 12, 0, 0};
+    Watch(FitnessMoveType::Squat);
+    Move({Pose::kChestNodeIndex}, places);
+    EXPECT_EQ(count, 0);
+    settings.longestStandstill = 0.2;
+    Watch(FitnessMoveType::Squat);
+    Move({Pose::kChestNodeIndex}, places);
+    EXPECT_EQ(count, 1);
+}
+
 TEST_F(FitnessMoveTest, ASlowSquatCountsAtAnyFrameRate) {
+    settings = FitnessMoveSettings::ForPlayers();
     constexpr double seconds = 4, depth = 12;
     for (const int frameRate : {5, 30, 60}) {
         Watch(FitnessMoveType::Squat);
@@ -138,6 +158,7 @@ TEST_F(FitnessMoveTest, ASlowSquatCountsAtAnyFrameRate) {
 TEST_F(FitnessMoveTest, StandingUpBetweenTwoJumpsIsNoJump) {
     Nodes body(Pose::nodeNumber);
     std::iota(body.begin(), body.end(), 0);
+    settings = FitnessMoveSettings::ForPlayers();
     Watch(FitnessMoveType::Jump);
     for (int jump = 0; jump < 2; ++jump)
         Move(body, {0, 0, 0, 0, 10, -12, 8, 0});

@@ -10,6 +10,7 @@ class FitnessRecognition : public TestStage {
 protected:
     FitnessRecognition() {
         manager->detectFitnessMove = true;
+        manager->fitnessMoveSettings = FitnessMoveSettings::ForPlayers();
         manager->captureFitnessMoveDetection.Subscribe(*manager,
             [this](const FitnessMoveDetection& detection) { detections.push_back(detection.type); });
         Play(0.3f);

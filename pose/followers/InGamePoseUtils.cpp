@@ -14,6 +14,11 @@ std::optional<glm::vec3> GetNodePt3d(const Pose& pose, PoseNodeType type, int no
     return node.isDetected ? std::optional(node.ToVector3()) : std::nullopt;
 }
 
+std::optional<glm::vec2> GetNodePt(const Pose& pose, PoseNodeType type, int nodeIndex, int handIndex) {
+    const std::optional<glm::vec3> point = GetNodePt3d(pose, type, nodeIndex, handIndex);
+    return point ? std::optional(glm::vec2(*point)) : std::nullopt;
+}
+
 std::optional<glm::vec2> GetMixedPt(const Pose& pose, const std::vector<NodeIndexWithRatio>& definition) {
     glm::vec2 sum(0);
     for (const auto& [nodeIndex, ratio] : definition) {

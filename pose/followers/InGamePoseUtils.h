@@ -24,6 +24,7 @@ struct PoseLineCheckPoint {
 };
 
 std::optional<glm::vec3> GetNodePt3d(const Pose& pose, PoseNodeType type, int nodeIndex, int handIndex);
+std::optional<glm::vec2> GetNodePt(const Pose& pose, PoseNodeType type, int nodeIndex, int handIndex);
 
 // All nodes together, each as much as its ratio says.
 std::optional<glm::vec2> GetMixedPt(const Pose& pose, const std::vector<NodeIndexWithRatio>& definition);

@@ -2,9 +2,12 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/device/Permissions.h"
 #include "engine/render/Texture.h"
 #include "pose/common/BasicUtils.h"
 #include "pose/common/ConfigurableBool.h"
+#include "pose/frames/DeviceUtils.h"
 
 static CameraQuery FindCameras() {
     CameraQuery query(CameraQuery::Criterion::FacingPlayers);
@@ -30,8 +33,10 @@ void CameraFrameProvider::SelectBestFieldOfViewDevice(CameraQuery& query) {
 
 void CameraFrameProvider::OnStart() {
     benchmarkTimer_.emplace("Camera Frame", performanceLogs);
-    isStarted_ = true;
+    if (!DeviceUtils::IsValidScreenOrientation(fallbackOrientation))
+        return Log(LogLevel::Error, "fallbackOrientation must be a valid orientation.");
     StartCamera();
+    isStarted_ = true;
 }
 
 void CameraFrameProvider::OnEnabled() {
@@ -50,6 +55,8 @@ void CameraFrameProvider::OnFrame() {
 void CameraFrameProvider::OnDisabled() { ReleaseCamera(); }
 
 void CameraFrameProvider::StartCamera() {
+    if (isStarted_ && !World::Current().services.Get<Permissions>().IsGranted(Permission::Camera))
+        Log(LogLevel::Error, "No camera permission.");
     CameraQuery query = FindCameras();
     if (cameraSelectionStrategy == CameraSelectionStrategy::UseWidest)
         SelectBestFieldOfViewDevice(query);

@@ -29,9 +29,13 @@ void FrameLoader::EditProcessFrame(const cv::Mat& rawFrame, cv::Mat& outputFrame
     BasicUtils::FlipFrame(outputFrame, shouldMirror != isHalfTurn, shouldTurnUpsideDown != isHalfTurn);
 }
 
+cv::Size2d FrameLoader::AspectFillSize(double ratio, cv::Size2d inputSize) {
+    return {std::min(inputSize.width, inputSize.height / ratio),
+        std::min(inputSize.width * ratio, inputSize.height)};
+}
+
 cv::Rect FrameLoader::AspectFillRoi(double ratio, cv::Size inputSize) {
-    const double width = std::min(double(inputSize.width), inputSize.height / ratio);
-    const double height = std::min(inputSize.width * ratio, double(inputSize.height));
-    return {cvRound((inputSize.width - width) * 0.5), cvRound((inputSize.height - height) * 0.5),
-        cvRound(width), cvRound(height)};
+    const cv::Size2d size = AspectFillSize(ratio, inputSize);
+    return {cvRound((inputSize.width - size.width) * 0.5), cvRound((inputSize.height - size.height) * 0.5),
+        cvRound(size.width), cvRound(size.height)};
 }

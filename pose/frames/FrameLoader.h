@@ -24,7 +24,8 @@ public:
     static void EditProcessFrame(const cv::Mat& rawFrame, cv::Mat& outputFrame, cv::Size targetSize,
         bool shouldMirror, bool shouldTurnUpsideDown, int rotationAngle);
 
-    // The largest part in the middle that has this height for each width.
+    // The largest part that has this height for each width; the other is that part in the middle.
+    static cv::Size2d AspectFillSize(double ratio, cv::Size2d inputSize);
     static cv::Rect AspectFillRoi(double ratio, cv::Size inputSize);
 
 private:

@@ -4,8 +4,12 @@
 
 #include <fstream>
 
+bool FileUtils::IsPathRooted(const std::filesystem::path& path) {
+    return path.is_absolute() || path.native().starts_with("jar:file:");
+}
+
 std::filesystem::path FileUtils::FullPath(const std::filesystem::path& path) {
-    return path.is_absolute() ? path : AssetFile(path.string());
+    return IsPathRooted(path) ? path : AssetFile(path.string());
 }
 
 std::vector<std::uint8_t> FileUtils::LoadFile(const std::filesystem::path& path) {

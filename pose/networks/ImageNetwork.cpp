@@ -4,9 +4,9 @@
 #include "engine/nn/Network.h"
 #include "pose/common/BenchmarkTimer.h"
 #include "pose/networks/FileUtils.h"
+#include "pose/networks/MlBufferProcessUtils.h"
 
 #include <fmt/format.h>
-#include <opencv2/imgproc.hpp>
 
 static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, const NetworkOptions& options) {
     const std::string path = FileUtils::FullPath("mlModels/" + modelName + ".tflite").string();
@@ -37,15 +37,13 @@ static cv::Mat CreateMat(const TensorDescription& tensor) {
     return cv::Mat(1, int(tensor.elementCount()), CV_32F);
 }
 
-static std::span<float> ValuesOf(cv::Mat& image) {
-    return {image.ptr<float>(), image.total() * image.channels()};
-}
-
 ImageNetwork::ImageNetwork(const std::string& modelName, cv::Size inputSize, const NetworkOptions& options)
     : inputSize_(inputSize), network_(LoadNetwork(modelName, options)) {
     LogIOInfo(*network_);
-    for (const TensorDescription& tensor : network_->outputs())
+    for (const TensorDescription& tensor : network_->outputs()) {
+        outputBuffers_.emplace_back(tensor.elementCount());
         outputs_.push_back(CreateMat(tensor));
+    }
 }
 
 ImageNetwork::~ImageNetwork() = default;
@@ -65,7 +63,7 @@ std::unique_ptr<ImageNetwork> ImageNetwork::LoadIfPossible(const std::string& mo
 
 void ImageNetwork::Run(const cv::Mat& frame, BenchmarkTimer& timer) {
     timer.Record("Preprocess");
-    ConvertRgbaFrameToMobileNetInputFormat(frame, input_, inputSize_);
+    MlBufferProcessUtils::ConvertRgbaFrameToMobileNetInputFormat(frame, input_, inputSize_);
     SetInput();
     timer.Record("ML Prediction");
     network_->Run();
@@ -73,23 +71,16 @@ void ImageNetwork::Run(const cv::Mat& frame, BenchmarkTimer& timer) {
 }
 
 void ImageNetwork::SetInput() {
-    const std::span<float> values = ValuesOf(input_);
+    const std::span<const float> values(input_.ptr<float>(), input_.total() * input_.channels());
     if (values.size() != network_->inputs().at(0).elementCount())
         return Log(LogLevel::Error, "Mat and buffer dimension doesn't match.");
     network_->SetInput(0, values);
 }
 
 void ImageNetwork::ReadOutputs() {
-    for (std::size_t i = 0; i < outputs_.size(); ++i)
-        network_->ReadOutput(i, ValuesOf(outputs_[i]));
-}
-
-void ImageNetwork::ConvertRgbaFrameToMobileNetInputFormat(
-    const cv::Mat& frame, cv::Mat& outFrame, cv::Size targetInputSize) {
-    cv::Mat resized = frame;
-    if (frame.size() != targetInputSize)
-        cv::resize(frame, resized, targetInputSize);
-    cv::Mat withoutAlpha;
-    cv::cvtColor(resized, withoutAlpha, cv::COLOR_RGBA2RGB);
-    withoutAlpha.convertTo(outFrame, CV_32F, 1 / 127.5, -1);
+    for (std::size_t i = 0; i < outputs_.size(); ++i) {
+        network_->ReadOutput(i, outputBuffers_[i]);
+        if (!MlBufferProcessUtils::LoadFloatArrayToMat(outputBuffers_[i], outputs_[i]))
+            Log(LogLevel::Error, "Fail to load float array to mat.");
+    }
 }

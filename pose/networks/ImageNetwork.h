@@ -23,10 +23,6 @@ public:
     // What the last run gave, in the network's order: 32-bit floats, as many channels as the tensor has.
     const std::vector<cv::Mat>& outputs() const { return outputs_; }
 
-    // Three floats for each pixel, from -1 to 1.
-    static void ConvertRgbaFrameToMobileNetInputFormat(
-        const cv::Mat& frame, cv::Mat& outFrame, cv::Size targetInputSize);
-
 private:
     void SetInput();
     void ReadOutputs();
@@ -34,5 +30,6 @@ private:
     cv::Size inputSize_;
     std::unique_ptr<Network> network_;
     cv::Mat input_;
+    std::vector<std::vector<float>> outputBuffers_;
     std::vector<cv::Mat> outputs_;
 };

@@ -2,19 +2,32 @@
 
 #include "engine/testing/TestWorld.h"
 #include "pose/common/BenchmarkTimer.h"
+#include "pose/networks/MlBufferProcessUtils.h"
 #include "pose/testing/TestPoseMaps.h"
 
 #include <gmock/gmock.h>
 
-TEST(ImageNetwork, TurnsPixelsIntoNumbersAroundZero) {
+#include <numeric>
+
+TEST(MlBufferProcessUtils, TurnsPixelsIntoNumbersAroundZero) {
     cv::Mat frame(720, 1280, CV_8UC4, cv::Scalar(255, 0, 128, 255));
     cv::Mat input;
-    ImageNetwork::ConvertRgbaFrameToMobileNetInputFormat(frame, input, {256, 144});
+    MlBufferProcessUtils::ConvertRgbaFrameToMobileNetInputFormat(frame, input, {256, 144});
     ASSERT_EQ(input.size(), cv::Size(256, 144));
     const cv::Vec3f pixel = input.at<cv::Vec3f>(143, 255);
     EXPECT_FLOAT_EQ(pixel[0], 1);
     EXPECT_FLOAT_EQ(pixel[1], -1);
     EXPECT_NEAR(pixel[2], 0.0039, 1e-4);
+}
+
+TEST(MlBufferProcessUtils, FillsAnImageOfTheSameSizeOnly) {
+    std::vector<float> values(12);
+    std::iota(values.begin(), values.end(), 0.0f);
+    cv::Mat image(2, 2, CV_32FC3, cv::Scalar::all(-1));
+    EXPECT_FALSE(MlBufferProcessUtils::LoadFloatArrayToMat(std::span(values).first(10), image));
+    EXPECT_EQ(image.at<cv::Vec3f>(0, 0)[0], -1);
+    EXPECT_TRUE(MlBufferProcessUtils::LoadFloatArrayToMat(values, image));
+    EXPECT_EQ(image.at<cv::Vec3f>(1, 0)[2], 8);
 }
 
 TEST(ImageNetwork, SaysWhatIsWrongWithAFile) {

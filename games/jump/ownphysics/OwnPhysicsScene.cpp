@@ -349,6 +349,7 @@ void AddDetectors(SceneObject& scene, ARGameCore& core, JumpPlayer& player, Canv
 
     core.detectionManager->detectFitnessMove = true;
     core.detectionManager->fitnessMoveType = FitnessMoveType::JumpRope;
+    core.detectionManager->fitnessMoveSettings = FitnessMoveSettings::ForPlayers();
     SceneObject& byFitness = scene.Add("ByFitness");
     byFitness.SetActive(false);
     FitnessMoveJumpDetector& fitness = byFitness.Add<FitnessMoveJumpDetector>();

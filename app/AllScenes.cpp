@@ -3,11 +3,13 @@
 #include "admin/AdminScenes.h"
 #include "app/showcase/ShowcaseScenes.h"
 #include "foundation/FoundationScenes.h"
+#include "foundation/catalogue/ActivityBase.h"
 #include "gameframework/GameFrameworkScenes.h"
 #include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/videos/HowToStandVideo.h"
 #include "games/drills/DrillGames.h"
 #include "games/jump/JumpGames.h"
+#include "games/jump/bunnyhop/summary/RewardSummary.h"
 #include "games/party/PartyGames.h"
 #include "games/party/minigames/Minigames.h"
 #include "games/pong/PongGames.h"
@@ -33,8 +35,18 @@ static std::vector<std::shared_ptr<ActivityBase>> PartyMinigames() {
     return games;
 }
 
+static TextSource TitleOf(const std::vector<Template<GameTile>>& tiles, GameId id) {
+    for (const Template<GameTile>& tile : tiles)
+        for (const std::shared_ptr<ActivityBase>& game : tile.prototype().games)
+            if (game->id == id)
+                return game->title();
+    return "";
+}
+
 void RegisterAllScenes(Scenes& scenes, const GameCatalogue& games) {
-    AddRewardManagers(games.mods()); // whichever scene comes first may need them
+    const auto titleOf = [tiles = games.tiles()](GameId id) { return TitleOf(tiles, id); };
+    AddRewardManagers(
+        games.mods(), titleOf, BunnyHop::RewardSummary()); // whichever scene comes first may need them
     games.RegisterScenes(scenes);
     RegisterShowcaseScenes(scenes, games.tiles());
     RegisterPoseScenes(scenes);

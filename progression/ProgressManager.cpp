@@ -29,10 +29,8 @@ ProgressMeterBar& ProgressManager::ShowProgressMeter(SceneObject& parent) {
     const std::shared_ptr<VirtualCurrencyStore> coins = activityCoinStore;
     meter.maxAmount = coins->maxAmount();
     coins->amount.Subscribe(meter, [&meter](float amount) { meter.currentAmount = amount; });
-    meter.didTap.Subscribe(meter, [coins] {
-        if (!Utils::isProduction()) // for developers, who want a chest after the next game
-            coins->Gain(coins->maxAmount() - coins->amount.value() - 1, false);
-    });
+    meter.didTap.Subscribe(
+        meter, [coins] { coins->Gain(coins->maxAmount() - coins->amount.value() - 1, false); });
     return meter;
 }
 
@@ -50,4 +48,9 @@ void ProgressManager::OnFrame() {
         activityCoinStore->Gain(debugCoins, false);
     if (WentDown(Key::Digit9))
         activityCoinStore->Spend(debugCoins, false);
+}
+
+void ShowCoins(SceneObject& screen) {
+    if (const Ref<ProgressManager>& progress = ProgressManager::Instance(); progress && Utils::isModEnabled())
+        progress->ShowProgressMeter(screen);
 }

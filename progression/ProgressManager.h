@@ -22,3 +22,6 @@ protected:
     void OnCreated() override;
     void OnFrame() override;
 };
+
+// For the screens between the games. Does nothing while mods are switched off.
+void ShowCoins(SceneObject& screen);

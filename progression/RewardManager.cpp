@@ -26,6 +26,7 @@ Task<Ref<PostGameUIViewManager>> RewardManager::StartPostGameSummaryFlow(PostGam
         throw std::runtime_error("Unable to instantiate PostGameUIViewManager.");
     const Ref<PostGameUIViewManager> screens = postGameUIViewManagerTemplate.Instantiate(object());
     World::Current().scenes.KeepThroughLoads(screens->object());
+    screens->gameId = summary.gameId;
     co_await screens->StartPostGameSummaryFlow(
         summary.gameResult, coinsBefore, mostCoins, summary.activityPointsToGain, items);
     co_return screens;
@@ -58,14 +59,6 @@ RewardItems RewardManager::SpendActivityPointsToDrawRewardItems(
     return DrawRewardItems(catalog, bars * drawCountPerMaxAmount);
 }
 
-// The first chest must not hold parts only.
-static void KeepUsable(RewardItems& items) {
-    RewardItems usable;
-    std::ranges::copy_if(items, std::back_inserter(usable), &RewardItem::IsUsableOnceObtained);
-    if (!usable.empty())
-        items = std::move(usable);
-}
-
 RewardItems RewardManager::DrawRewardItems(const RewardItemCatalog& catalog, int drawCount) {
     const RewardItems all = catalog.rewardItems();
     const DropTable dropTable = catalog.dropTable();
@@ -75,8 +68,6 @@ RewardItems RewardManager::DrawRewardItems(const RewardItemCatalog& catalog, int
         std::ranges::copy_if(all, std::back_inserter(obtainable), &RewardItem::IsObtainable);
         if (obtainable.empty())
             break;
-        if (i == drawCount - 1 && !ModManager::Instance()->HasModToUse())
-            KeepUsable(obtainable);
         drawn.push_back(PickRewardItem(obtainable, dropTable));
         drawn.back()->Obtain();
     }

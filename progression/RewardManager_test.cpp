@@ -62,17 +62,17 @@ TEST_F(RewardManagerTest, CoinsAreCappedSavedAndNotOverspent) {
     EXPECT_EQ(coins().amount.value(), 0);
 }
 
-TEST_F(RewardManagerTest, TheMeterShowsTheCoinsAndDevelopersTopThemUpByATap) {
+TEST_F(RewardManagerTest, TheMeterShowsTheCoinsAndATapLeavesThemOneShortOfAFullBar) {
     coins().Gain(12, false);
     const Ref<ProgressMeterBar> meter = progress.ShowProgressMeter(AddScreen(ActiveScene()).object(), 3);
     world.Step(1);
     EXPECT_EQ(meter->barTextLabel->text(), "12/30");
     EXPECT_FLOAT_EQ(meter->progressBarTransform->anchorMax().x, 0.4f);
-    for (const bool isProduction : {true, false}) {
-        Utils::build().isProduction = isProduction;
+    for (const float before : {12.0f, 30.0f}) {
+        coins().Gain(before - coins().amount.value(), false);
         meter->object().Find<Button>()->Click();
         world.Step(0.5f);
-        EXPECT_EQ(meter->barTextLabel->text(), isProduction ? "12/30" : "29/30");
+        EXPECT_EQ(meter->barTextLabel->text(), "29/30") << before;
     }
     world.Step(1.1f);
     EXPECT_FALSE(meter);
@@ -98,17 +98,6 @@ TEST_F(RewardManagerTest, DrawsStopWhenNothingIsLeftToWin) {
     catalog->modRewardItems.push_back(Item(ModId::WaMMetalHammerLeft));
     EXPECT_THAT(TextsOf(rewards.DrawRewardItems(*catalog, 5)),
         testing::ElementsAre("[ModRewardItem]: ModId = WaMMetalHammerLeft, Count = 5"));
-}
-
-TEST_F(RewardManagerTest, TheFirstChestHoldsSomethingToUse) {
-    catalog->dropTableRows = {{Common, 1}, {Epic, 0}};
-    catalog->modRewardItems = {
-        Item(ModId::WaMConstructionTheme, Common), Item(ModId::WaMMetalHammerLeft, Epic)};
-    EXPECT_THAT(TextsOf(rewards.DrawRewardItems(*catalog, 2)),
-        testing::ElementsAre("[ModRewardItem]: ModId = WaMConstructionTheme, Count = 1",
-            "[ModRewardItem]: ModId = WaMMetalHammerLeft, Count = 1"));
-    EXPECT_THAT(TextsOf(rewards.DrawRewardItems(*catalog, 1)),
-        testing::ElementsAre("[ModRewardItem]: ModId = WaMConstructionTheme, Count = 1"));
 }
 
 TEST_F(RewardManagerTest, RaritiesComeAsOftenAsTheirWeightsSay) {

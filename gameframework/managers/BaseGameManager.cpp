@@ -12,17 +12,12 @@
 #include "gameframework/rewards/ModTemplates.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
-#include "progression/BaseActivityPointsCalculator.h"
 #include "progression/ProgressManager.h"
 
 BaseGameManager::BaseGameManager() : gameTileDetailsViewPrefab(GameTileDetailsView::StandardTemplate()) {
     gameLandingViewPrefab = GameLandingTemplate();
     modSelectionViewPrefab = ModSelectionTemplate();
     modDetailsViewPrefab = ModDetailsTemplate();
-}
-
-static bool EarnsCoins() {
-    return bool(ActiveScene().FindInChildren<BaseActivityPointsCalculator>(Search::InactiveToo));
 }
 
 Task<void> BaseGameManager::OpenGameTileDetailsView() {
@@ -37,9 +32,7 @@ Task<void> BaseGameManager::OpenGameTileDetailsView() {
     SetupBindingsForGameTileDetailsView(*gameTileDetailsViewModel);
     Analytics::VisitGamesHomePage();
     co_await OpenView(gameTileDetailsView);
-    if (const Ref<ProgressManager>& progress = ProgressManager::Instance();
-        Utils::isModEnabled() && progress && EarnsCoins())
-        progress->ShowProgressMeter(gameTileDetailsView->object());
+    ShowCoins(gameTileDetailsView->object());
 }
 
 // ---- To the game -------------------------------------------------------------------------------------

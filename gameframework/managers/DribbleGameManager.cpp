@@ -6,6 +6,7 @@
 #include "foundation/ui/AlertDialogViewModel.h"
 #include "gameframework/views/landing/DribbleGameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
+#include "progression/ProgressManager.h"
 
 #include <algorithm>
 
@@ -54,6 +55,7 @@ Task<void> DribbleGameManager::OpenDribbleGameTileDetailsView() {
     dribbleGameTileDetailsView = dribbleGameTileDetailsViewPrefab.Instantiate(object());
     dribbleGameTileDetailsView->SetModel(dribbleGameTileDetailsViewModel);
     co_await OpenView(dribbleGameTileDetailsView);
+    ShowCoins(dribbleGameTileDetailsView->object());
 }
 
 void DribbleGameManager::SetupBindingsForDribbleGameTileDetailsView(GameTileDetailsViewModel& viewModel) {

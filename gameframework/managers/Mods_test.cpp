@@ -125,8 +125,7 @@ TEST_F(ModsTest, TheListIgnoresTapsForATileThatHasGone) {
     const auto nothingFits =
         std::make_shared<ModConfig>(ModSettings {.maxInventoryCount = 0, .requiredUnlockCount = 0});
     const auto only = std::make_shared<Mod>(nothingFits, std::make_shared<ModState>());
-    list->model->modCatalogStream.Set(
-        std::make_shared<ModCatalog>(ModCatalog {GameId::WhackAMole, {}, {only}}));
+    list->model->modCatalogStream.Set(std::make_shared<ModCatalog>(ModCatalog {GameId::WhackAMole, {only}}));
     person.Wait(0.1f);
     EXPECT_FALSE(tiles[1]);
     EXPECT_EQ(tiles[0]->progressMpImage->fillAmount, 0);

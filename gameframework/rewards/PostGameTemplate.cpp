@@ -61,33 +61,6 @@ void FillScore(ScoreSummaryView& view) {
     view.scoreValueLabel = AddCenteredLine(view, "0", Look::heroText, -30, Look::sun);
 }
 
-Graphic& AddStar(ElementParent parent, glm::vec2 position) {
-    constexpr glm::vec2 size(300);
-    const ShapeLook star {.kind = ShapeKind::Star, .cornerRadius = 14, .inner = 0.55f};
-    ShapeImage& empty =
-        AddPanel(parent, {.color = Look::line, .place = Center(position, size), .name = "Star"});
-    empty.look = star;
-    empty.look.outline = 2 * edge;
-    empty.look.outlineColor = Look::ink;
-    ShapeImage& full = AddPanel(empty, {.color = Look::sun, .name = "Earned"});
-    full.look = star;
-    return full;
-}
-
-Label& AddMetric(ElementParent parent, const char* figure) {
-    LineLayout& row = AddRow(parent);
-    AddFigure(row, Picture(figure), Center({}, glm::vec2(150)));
-    return AddLabel(row, {.text = "", .size = Look::scoreText, .name = figure});
-}
-
-void FillBunnyHop(BunnyHopSummaryView& view) {
-    for (const glm::vec2 position : {glm::vec2(-330, 130), glm::vec2(0, 200), glm::vec2(330, 130)})
-        view.stars.push_back(AddStar(view, position));
-    LineLayout& metrics = AddRow(view, {.spacing = Look::safeX, .place = Center({0, -200})});
-    view.fruitsLabel = AddMetric(metrics, "icons/cherries");
-    view.durationLabel = AddMetric(metrics, "icons/stopwatch");
-}
-
 // ---- The coins ---------------------------------------------------------------------------------------
 
 constexpr glm::vec2 barSize(1300, 128);
@@ -134,6 +107,16 @@ EffectSequence& AddFilling(RewardProgressView& view, UIRectangle& stage, UIImage
     return effects;
 }
 
+// Without any coins, it says how to earn them.
+const char* TitleKey(const RewardProgressView& view) {
+    if (view.activityPointsToGain > 0)
+        return "reward_well_moved";
+    if (view.hasFinishedRun)
+        return "reward_quick_finish";
+    const bool isAboutMoles = view.gameId == GameId::WhackAMole || view.gameId == GameId::WhackAMole2P;
+    return isAboutMoles ? "reward_hit_more_moles" : "reward_move_more";
+}
+
 // What was there is sun; the gain grows in lime from under it.
 void FillProgress(RewardProgressView& view) {
     UIRectangle& stage = AddGroup(view, {.place = Center({}, {1920, 1000}), .name = "Stage"});
@@ -150,9 +133,7 @@ void FillProgress(RewardProgressView& view) {
     view.feedbacks = AddFilling(view, stage, chest);
 
     view.started.Subscribe(view, [&view, &title, &before] {
-        title.Follow(Localized(view.activityPointsToGain > 0 ? "reward_well_moved"
-                : view.hasFinishedRun                        ? "reward_quick_finish"
-                                                             : "reward_move_more"));
+        title.Follow(Localized(TitleKey(view)));
         before.SetNormalized(view.slider->normalizedValue());
     });
 }
@@ -167,6 +148,7 @@ void AddPrizeCard(const UIRectangle& cell, int index) {
     ShapeImage& disc = AddDisc(card, Look::sun, TopRight({-44, -64}, glm::vec2(150)));
 
     RewardTileView& tile = card.object().Add<RewardTileView>();
+    tile.gameLabel = AddLine(ground, "", Look::smallText, white, BottomStrip(56, 6, 20));
     tile.tileImage = AddFigure(ground, Picture("icons/wrapped-gift"), Center({}, glm::vec2(230)));
     tile.title = AddLine(disc, "", Look::headingText, Look::ink, Stretched(10));
     tile.progressLabel = AddLine(card, "", Look::bodyText + 4, Look::ink, BottomStrip(186, 14, 20));
@@ -250,7 +232,7 @@ protected:
 
     void OnFrame() override {
         static constexpr const char* names[] {"icons/coin", "icons/chest", "icons/chest-open",
-            "icons/wrapped-gift", "icons/zumalo", "icons/cherries", "icons/stopwatch", "signs/gift"};
+            "icons/wrapped-gift", "icons/zumalo", "signs/gift"};
         if (pictures_.size() < std::size(names))
             pictures_.push_back(Picture(names[pictures_.size()]));
     }
@@ -260,13 +242,14 @@ private:
     std::vector<PictureRef> pictures_;
 };
 
-PostGameUIViewManager& BuildManager(SceneObject& object) {
+PostGameUIViewManager& BuildManager(
+    SceneObject& object, const Template<BunnyHopSummaryView>& bunnyHopSummary) {
     PostGameUIViewManager& manager = object.Add<PostGameUIViewManager>();
     object.Add<Preloader>();
     manager.baseSortingOrder = aboveTheGame;
     manager.backgroundView = ScreenTemplate("BackgroundView", FillBackground).Instantiate(object);
     manager.templates = {ScreenTemplate("GameOverView", FillGameOver),
-        ScreenTemplate("ScoreSummaryView", FillScore), ScreenTemplate("BunnyHopSummaryView", FillBunnyHop),
+        ScreenTemplate("ScoreSummaryView", FillScore), bunnyHopSummary,
         ScreenTemplate("RewardProgressView", FillProgress), ChestTemplate(),
         ScreenTemplate("ClaimRewardResultView", FillPrizes),
         ScreenTemplate("SceneTransitionView", FillCover)};
@@ -275,4 +258,8 @@ PostGameUIViewManager& BuildManager(SceneObject& object) {
 
 } // namespace
 
-Template<PostGameUIViewManager> PostGameTemplate() { return {"PostGameUIViewManager", BuildManager}; }
+Template<PostGameUIViewManager> PostGameTemplate(Template<BunnyHopSummaryView> bunnyHopSummary) {
+    return {"PostGameUIViewManager",
+        [summary = std::move(bunnyHopSummary)](
+            SceneObject& object) -> PostGameUIViewManager& { return BuildManager(object, summary); }};
+}

@@ -1,4 +1,5 @@
 #include "engine/ui/widgets/Slider.h"
+#include "foundation/ui/ViewTemplate.h"
 #include "gameframework/rewards/RewardManagers.h"
 #include "gameframework/rewards/RewardsDemo.h"
 #include "gameframework/testing/TestGameScene.h"
@@ -20,7 +21,10 @@ class PostGameShow : public TestGameScene {
 protected:
     PostGameShow()
         : TestGameScene([](GameCatalogue& games) { games.AddScene("RewardsDemo", BuildRewardsDemo); }) {
-        AddRewardManagers({SampleMods()});
+        AddRewardManagers({SampleMods()}, {},
+            ViewTemplate<BunnyHopSummaryView>({.name = "BunnyHopSummary"}, [this](BunnyHopSummaryView& view) {
+                view.showResult = [this](const BunnyHopGameResult& result) { shownStars = result.stars; };
+            }));
         person.frameSeconds = 0.1f;
     }
 
@@ -34,6 +38,8 @@ protected:
         person.Wait(0.1f);
         return Find<T>();
     }
+
+    float shownStars = 0;
 };
 
 } // namespace
@@ -75,20 +81,16 @@ TEST_F(PostGameShow, WhoHasLeftThePictureOpensTheChestByKey) {
     const auto tiles = WaitFor<ClaimRewardResultView>()->object().FindAllInChildren<RewardTileView>();
     ASSERT_EQ(tiles.size(), 1u);
     EXPECT_EQ(tiles[0]->title->text(), "+3");
-    EXPECT_EQ(tiles[0]->progressLabel->text(), "Use\nMods\nUnlocked!");
+    EXPECT_EQ(tiles[0]->progressLabel->text(), "Use\n(Durable)\nUnlocked!");
     EXPECT_TRUE(person.WaitAtMost(12, [&] { return !flow.IsRunning(); }));
 }
 
 TEST_F(PostGameShow, WithoutAFullBarTheCoverFollowsTheCoins) {
     const auto result = std::make_shared<BunnyHopGameResult>();
     result->stars = 1.5f;
-    result->duration = 83.4f;
     const auto flow = EndGame(10, result);
-    const Ref<BunnyHopSummaryView> level = WaitFor<BunnyHopSummaryView>();
-    person.Wait(2);
-    EXPECT_EQ(level->stars[1]->fillAmount, 0.5f);
-    EXPECT_EQ(level->stars[2]->fillAmount, 0);
-    EXPECT_EQ(level->durationLabel->text(), "01:23");
+    WaitFor<BunnyHopSummaryView>();
+    EXPECT_EQ(shownStars, 1.5f);
 
     ASSERT_TRUE(person.WaitAtMost(12, [&] { return !flow.IsRunning(); }));
     const Ref<PostGameUIViewManager> screens = flow.result();

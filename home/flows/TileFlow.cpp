@@ -32,8 +32,7 @@ Task<void> TileFlow::OpenActivityHomeView(Animated animated) {
     model->onTapDeleteActivityCache.Subscribe(*this, WhileBusy::Drop,
         [this](const Ref<GameTile>& tile) { return ShowDeleteGameCachePrompt(tile); });
     co_await manager.OpenView(manager.homeView, animated);
-    if (const Ref<ProgressManager> progress = ProgressManager::Instance(); progress && Utils::isModEnabled())
-        progress->ShowProgressMeter(manager.homeView->object());
+    ShowCoins(manager.homeView->object());
     manager.OpenVqmSurveyIfNeeded();
     TrackUserEngagementIfNeeded();
 }

@@ -5,7 +5,6 @@
 // All mods of one game.
 struct ModCatalog {
     GameId gameId {};
-    LocalizedString gameTitle;
     std::vector<std::shared_ptr<Mod>> mods;
 
     std::vector<std::shared_ptr<Mod>> activeMods() const;

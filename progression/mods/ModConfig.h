@@ -10,6 +10,12 @@
 
 enum class ModRarity { Common, Rare, Epic };
 
+// What our games ask for. The usual ones can be used at once, so that hardly anybody's first chest holds
+// parts only.
+constexpr int UnitsToUnlock(ModRarity rarity) {
+    return rarity == ModRarity::Common ? 1 : rarity == ModRarity::Rare ? 3 : 2;
+}
+
 // Bit flags. Two mods of one game that share one exclude each other.
 enum class ModTag {
     None = 0,
@@ -57,6 +63,5 @@ struct ModConfig : ModSettings {
 // The mods of one game, in the order in which they are shown. For GameCatalogue::AddMods.
 struct ModCatalogConfig {
     GameId gameId {};
-    LocalizedString gameTitle;
     std::vector<std::shared_ptr<const ModConfig>> mods;
 };

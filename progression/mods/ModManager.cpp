@@ -81,7 +81,6 @@ std::shared_ptr<ModCatalog> ModManager::GetModCatalog(GameId gameId) {
         return nullptr;
     const auto catalog = std::make_shared<ModCatalog>();
     catalog->gameId = gameId;
-    catalog->gameTitle = found->gameTitle;
     for (const std::shared_ptr<const ModConfig>& config : found->mods)
         catalog->mods.push_back(std::make_shared<Mod>(config, GetMod(config->id)->modState));
     return catalog;
@@ -94,15 +93,11 @@ std::shared_ptr<Mod> ModManager::GetMod(ModId modId) const {
     return found->second;
 }
 
-LocalizedString ModManager::GameTitleOf(ModId modId) const {
+GameId ModManager::GameOf(ModId modId) const {
     for (const ModCatalogConfig& catalog : modCatalogConfigs)
         if (std::ranges::any_of(catalog.mods, [modId](const auto& mod) { return mod->id == modId; }))
-            return catalog.gameTitle;
+            return catalog.gameId;
     throw std::out_of_range(fmt::format("No game lists the mod {}", NameOf(modId)));
-}
-
-bool ModManager::HasModToUse() const {
-    return std::ranges::any_of(modMap_, [](const auto& entry) { return entry.second->activatable(); });
 }
 
 void ModManager::UpdateModCatalog(const ModCatalog& modCatalog) {

@@ -3,25 +3,21 @@
 #include "progression/PostGameSummary.h"
 #include "progression/postgame/BaseSummaryView.h"
 
-class Graphic;
-class Label;
+#include <functional>
 
 namespace RewardSystem {
 
-// The stars, the cherries and the time of a level.
+// The result of a level, with the stars and the metrics that its game also shows elsewhere.
 class BunnyHopSummaryView : public BaseSummaryView {
 public:
-    // Set by the template
-    std::vector<Ref<Graphic>> stars; // filled one after the other, the last one in part
-    Ref<Label> fruitsLabel;
-    Ref<Label> durationLabel;
+    std::function<void(const BunnyHopGameResult&)> showResult; // set by the game's template
 
     BunnyHopGameResult gameResult;
 
     void StartAnimation() override { CompleteAfter(5); }
 
 protected:
-    void OnStart() override;
+    void OnStart() override { showResult(gameResult); }
 };
 
 } // namespace RewardSystem

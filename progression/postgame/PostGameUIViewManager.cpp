@@ -110,6 +110,7 @@ Task<Ref<RewardProgressView>> PostGameUIViewManager::OpenRewardProgressView(
     view.maxActivityPoints = maxActivityPoints;
     view.activityPointsToGain = activityPointsToGain;
     view.hasFinishedRun = hasFinishedRun;
+    view.gameId = gameId;
     return Open(Ref(view));
 }
 

@@ -23,6 +23,8 @@ public:
     // Set by the template
     Ref<RewardSystem::BackgroundView> backgroundView;
 
+    GameId gameId {}; // that was played
+
     Ref<RewardSystem::ClaimRewardView> claimRewardView; // while there is a chest
 
     // Ends when the cover is closed.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/catalogue/GameId.h"
 #include "progression/postgame/BaseSummaryView.h"
 
 class EffectSequence;
@@ -19,7 +20,8 @@ public:
     int currentActivityPoints = 0;
     int maxActivityPoints = 0;
     int activityPointsToGain = 0;
-    bool hasFinishedRun = false;   // see BaseGameResult
+    bool hasFinishedRun = false; // see BaseGameResult
+    GameId gameId {};
     int newActivityPoints() const; // no more than the bar holds
 
     Event<> started; // the numbers are known

@@ -20,8 +20,15 @@ void RewardTileView::SetModel(std::shared_ptr<RewardTileViewModel> model) {
         title->SetText(GetTitle(item.get()));
         progressLabel->SetText(GetProgress(item.get()));
         if (const std::shared_ptr<Mod> mod = ModIn(item.get()))
-            imageLoader_.Show(mod->modConfig->image, tileImage);
+            ShowMod(*mod);
     });
+}
+
+void RewardTileView::ShowMod(const Mod& mod) {
+    imageLoader_.Show(mod.modConfig->image, tileImage);
+    const Ref<ModManager>& mods = ModManager::Instance();
+    if (gameLabel && mods->gameTitle)
+        gameLabel->Follow(mods->gameTitle(mods->GameOf(mod.id())));
 }
 
 std::string RewardTileView::GetTitle(const RewardItem* item) {
@@ -29,24 +36,21 @@ std::string RewardTileView::GetTitle(const RewardItem* item) {
     return modItem ? fmt::format("+{}", modItem->count) : "";
 }
 
-static std::string StateOf(const Mod& mod) {
+static std::string ProgressOf(const Mod& mod) {
     const ModState& state = *mod.modState;
+    if (mod.isConsumable())
+        return fmt::format("{} / {}", state.inventoryCount, mod.modConfig->maxInventoryCount);
     if (mod.isLocked())
-        return Localized("reward_needs_more")
-            .With("count", std::to_string(mod.modConfig->requiredUnlockCount - state.unlockCount))
-            .Text();
-    if (mod.isDurable())
-        return Localized("reward_unlocked").Text();
-    return fmt::format(
-        "{} {}/{}", Localized("reward_ready").Text(), state.inventoryCount, mod.modConfig->maxInventoryCount);
+        return fmt::format("{} / {}", state.unlockCount, mod.modConfig->requiredUnlockCount);
+    return Localized("reward_unlocked").Text();
 }
 
 std::string RewardTileView::GetProgress(const RewardItem* item) {
     const std::shared_ptr<Mod> mod = ModIn(item);
     if (!mod)
         return "";
-    const std::string game = ModManager::Instance()->GameTitleOf(mod->id()).Text();
-    return fmt::format("{}\n{}\n{}", mod->DisplayName(), game, StateOf(*mod));
+    const std::string kind = Localized(mod->isDurable() ? "reward_durable" : "reward_consumable").Text();
+    return fmt::format("{}\n{}\n{}", mod->DisplayName(), kind, ProgressOf(*mod));
 }
 
 } // namespace RewardSystem

@@ -7,6 +7,7 @@
 #include "progression/rewards/RewardItem.h"
 
 class Label;
+class Mod;
 class UIImage;
 
 namespace RewardSystem {
@@ -23,14 +24,17 @@ public:
     Ref<Label> title;
     Ref<UIImage> tileImage;
     Ref<Label> progressLabel;
+    Ref<Label> gameLabel; // whose mod it is; may be missing
 
     void SetModel(std::shared_ptr<RewardTileViewModel> model);
 
     // Empty for anything but a mod.
     static std::string GetTitle(const RewardItem* item);    // "+2"
-    static std::string GetProgress(const RewardItem* item); // three lines: name, game, whether it can be used
+    static std::string GetProgress(const RewardItem* item); // name, kind and progress, in three lines
 
 private:
+    void ShowMod(const Mod& mod);
+
     std::shared_ptr<RewardTileViewModel> model_;
     Lifetime binding_;
     ModPictureLoader imageLoader_ {"reward"};

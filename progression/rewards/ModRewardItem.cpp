@@ -21,11 +21,6 @@ bool ModRewardItem::IsObtainable() const {
     return given->isConsumable() || (given->isDurable() && given->isLocked());
 }
 
-bool ModRewardItem::IsUsableOnceObtained() const {
-    const std::shared_ptr<Mod> given = RequireMod();
-    return given->modState->unlockCount + count >= given->modConfig->requiredUnlockCount;
-}
-
 void ModRewardItem::Obtain() {
     const std::shared_ptr<Mod> given = RequireMod();
     if (!given->isConsumable() && !given->isDurable())

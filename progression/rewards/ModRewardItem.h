@@ -15,7 +15,6 @@ public:
     std::shared_ptr<Mod> mod() const; // none without a ModManager
 
     bool IsObtainable() const override; // a consumable one always, a durable one until it is unlocked
-    bool IsUsableOnceObtained() const override;
     void Obtain() override;
     std::string AggregationKey() const override;
     std::shared_ptr<RewardItem> Aggregate(const RewardItem& other) const override;

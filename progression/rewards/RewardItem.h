@@ -18,8 +18,7 @@ public:
     RewardItemRarity rarity;
 
     virtual bool IsObtainable() const = 0;
-    virtual bool IsUsableOnceObtained() const = 0; // and not only a part of something
-    virtual void Obtain() = 0;                     // gives it to the player, and saves that
+    virtual void Obtain() = 0; // gives it to the player, and saves that
     virtual std::string AggregationKey() const = 0;
     virtual std::shared_ptr<RewardItem> Aggregate(const RewardItem& other) const = 0;
 

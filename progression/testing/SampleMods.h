@@ -24,7 +24,7 @@ inline ModCatalogConfig SampleMods() {
         .rarity = ModRarity::Epic,
         .consumableType = durable,
         .requiredUnlockCount = 5};
-    return {GameId::WhackAMole, Localized("mods_title"),
+    return {GameId::WhackAMole,
         {make(hammer, "mods_title", "icons/coin"), make(paw, "mods_use", "icons/cherries"),
             make(theme, "mods_remove", "icons/chest")}};
 }

@@ -16,6 +16,9 @@
 #include "gameframework/views/PlayButtonLarge.h"
 #include "gameframework/views/history/SaveSessionVideo.h"
 #include "media/sharing/VideoShareUtils.h"
+#include "progression/ProgressManager.h"
+
+void GameSummaryView::OnStart() { ShowCoins(object()); }
 
 void GameSummaryView::SetModel(std::shared_ptr<GameSummaryViewModel> model) {
     model_ = std::move(model);

@@ -59,6 +59,9 @@ public:
     void OnTapDownloadVideoButton() { Forget(DownloadVideo()); }
     bool OnBackPressed() override { return false; }
 
+protected:
+    void OnStart() override;
+
 private:
     void SetupBinding();
     void ShowGame(const std::shared_ptr<ActivityBase>& game);

@@ -101,7 +101,7 @@ TEST_F(Moles, ThatStealAllHeartsEndTheGameOnce) {
 }
 
 TEST_F(Moles, AreMetWithTheModsThatAreSwitchedOn) {
-    AddTestMods({MoleModCatalog(GameId::WhackAMole2P, {})});
+    AddTestMods({MoleModCatalog(GameId::WhackAMole2P)});
     for (const ModId id : {ModId::WaMArmor2Hp, ModId::WaMMetalHammerLeft, ModId::WaMConstructionTheme})
         GiveAndActivateMod(id);
     Play(WhackAMoleForTwoDrill());

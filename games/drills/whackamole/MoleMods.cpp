@@ -172,22 +172,31 @@ struct ModRow {
 constexpr ModRow modRows[] = {
     {ModId::WaMMetalHammerLeft, "hammer_left", "hammer", ModRarity::Common, 1, 5, 2, ModTag::LeftHand},
     {ModId::WaMMetalHammerRight, "hammer_right", "hammer", ModRarity::Common, 1, 5, 2, ModTag::RightHand},
-    {ModId::WaMPawLeft, "paw_left", "paw", ModRarity::Common, 2, 0, 1, ModTag::LeftHand},
-    {ModId::WaMPawRight, "paw_right", "paw", ModRarity::Common, 2, 0, 1, ModTag::RightHand},
+    {ModId::WaMPawLeft, "paw_left", "paw", ModRarity::Common, 1, 0, 1, ModTag::LeftHand},
+    {ModId::WaMPawRight, "paw_right", "paw", ModRarity::Common, 1, 0, 1, ModTag::RightHand},
     {ModId::WaMArmor2Hp, "armor", "shield", ModRarity::Rare, 1, 3, 1, ModTag::ExtraLife},
     {ModId::WaMCharacterMole, "mole", "mole-plain", ModRarity::Rare, 3, 0, 2, ModTag::MainCharacter},
     {ModId::WaMConstructionTheme, "building_site", "construction", ModRarity::Epic, 5, 0, 4,
         ModTag::Background | ModTag::MainCharacter},
 };
 
+// The game looks at the ids; what a mod changes is in its type.
+std::shared_ptr<const ModConfig> MakeConfig(const ModSettings& settings) {
+    if (Overlap(settings.tags, ModTag::LeftHand | ModTag::RightHand))
+        return std::make_shared<WaMChangeHandModConfig>(settings);
+    if (Overlap(settings.tags, ModTag::Background))
+        return std::make_shared<WaMChangeThemeModConfig>(settings);
+    return std::make_shared<WaMChangeCharacterModConfig>(settings);
+}
+
 } // namespace
 
-ModCatalogConfig MoleModCatalog(GameId game, const LocalizedString& title) {
+ModCatalogConfig MoleModCatalog(GameId game) {
     using enum ModSettings::ConsumableType;
-    ModCatalogConfig catalog {.gameId = game, .gameTitle = title};
+    ModCatalogConfig catalog {.gameId = game};
     for (const ModRow& row : modRows) {
         const std::string key = std::string("mole_mod_") + row.key;
-        catalog.mods.push_back(std::make_shared<ModConfig>(ModSettings {.id = row.id,
+        catalog.mods.push_back(MakeConfig({.id = row.id,
             .rarity = row.rarity,
             .name = Localized(key),
             .description = Localized(key + "_description"),

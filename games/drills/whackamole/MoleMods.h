@@ -37,6 +37,17 @@ private:
 };
 
 MoleMods& AddMoleMods(SceneObject& game, ARGameCore& core, DynamicHeartsHealthBarController& hearts);
-ModCatalogConfig MoleModCatalog(GameId game, const LocalizedString& title);
+
+struct WaMChangeCharacterModConfig : ModConfig {
+    using ModConfig::ModConfig;
+};
+struct WaMChangeHandModConfig : ModConfig {
+    using ModConfig::ModConfig;
+};
+struct WaMChangeThemeModConfig : ModConfig {
+    using ModConfig::ModConfig;
+};
+
+ModCatalogConfig MoleModCatalog(GameId game);
 
 } // namespace WhackAMole

@@ -201,12 +201,12 @@ Drill WhackAMoleForTwoDrill() {
 void AddWhackAMole(GameCatalogue& games) {
     AddDrill(games, WhackAMoleDrill());
     games.AddScene("MoleTestbed", BuildMoleTestbed);
-    games.AddMods(MoleModCatalog(GameId::WhackAMole, Localized("game_whack_a_mole")));
+    games.AddMods(MoleModCatalog(GameId::WhackAMole));
 }
 
 void AddWhackAMoleForTwo(GameCatalogue& games) {
     AddDrill(games, WhackAMoleForTwoDrill());
-    games.AddMods(MoleModCatalog(GameId::WhackAMole2P, Localized("game_whack_a_mole_2p")));
+    games.AddMods(MoleModCatalog(GameId::WhackAMole2P));
 }
 
 } // namespace WhackAMole

@@ -22,7 +22,7 @@ static ModSettings Settings(
         .description = Localized("bunny_hop_mod_" + name + "_text"),
         .image = PictureAsset("icons/" + figure),
         .consumableType = ModSettings::ConsumableType::Durable,
-        .requiredUnlockCount = isEpic ? 2 : 3,
+        .requiredUnlockCount = UnitsToUnlock(rarity),
         .activityPointsModifier = isEpic ? 4 : 2,
         .tags = tags};
 }
@@ -30,10 +30,12 @@ static ModSettings Settings(
 ModCatalogConfig BunnyHopMods() {
     using enum ModRarity;
     constexpr ModTag hero = ModTag::MainCharacter, theme = ModTag::Background | ModTag::Platform;
-    return {GameId::ZedudeJump, Localized("game_bunny_hop"),
-        {std::make_shared<ModConfig>(Settings(ModId::BunnyHopMonkey, "monkey", "toy-monkey", Rare, hero)),
-            std::make_shared<ModConfig>(
-                Settings(ModId::BunnyHopAlicorn, "alicorn", "toy-alicorn", Epic, hero)),
+    return {GameId::ZedudeJump,
+        {std::make_shared<BhCharacterModConfig>(
+             Settings(ModId::BunnyHopMonkey, "monkey", "toy-monkey", Rare, hero), CharacterType::Monkey),
+            std::make_shared<BhCharacterModConfig>(
+                Settings(ModId::BunnyHopAlicorn, "alicorn", "toy-alicorn", Epic, hero),
+                CharacterType::Alicorn),
             std::make_shared<BhThemeModConfig>(
                 Settings(ModId::BunnyHopJungleTheme, "jungle", "palm-tree", Common, theme), ThemeId::Jungle),
             std::make_shared<BhThemeModConfig>(
@@ -43,12 +45,10 @@ ModCatalogConfig BunnyHopMods() {
 BunnyHopLook LookOfActiveMods(std::shared_ptr<const BunnyHopTheme> defaultTheme) {
     BunnyHopLook look {.theme = std::move(defaultTheme)};
     for (const std::shared_ptr<Mod>& mod : ActiveModsOf(GameId::ZedudeJump)) {
-        if (mod->id() == ModId::BunnyHopAlicorn)
-            look.character = CharacterType::Alicorn;
-        else if (mod->id() == ModId::BunnyHopMonkey)
-            look.character = CharacterType::Monkey;
-        else if (const auto* config = dynamic_cast<const BhThemeModConfig*>(mod->modConfig.get()))
-            look.theme = config->theme;
+        if (const auto* hero = dynamic_cast<const BhCharacterModConfig*>(mod->modConfig.get()))
+            look.character = hero->characterType;
+        else if (const auto* scenery = dynamic_cast<const BhThemeModConfig*>(mod->modConfig.get()))
+            look.theme = scenery->theme;
     }
     return look;
 }

@@ -8,6 +8,13 @@
 
 namespace BunnyHop {
 
+struct BhCharacterModConfig : ModConfig {
+    BhCharacterModConfig(ModSettings settings, CharacterType hero)
+        : ModConfig(std::move(settings)), characterType(hero) {}
+
+    CharacterType characterType;
+};
+
 struct BhThemeModConfig : ModConfig {
     BhThemeModConfig(ModSettings settings, ThemeId id) : ModConfig(std::move(settings)), theme(ThemeOf(id)) {}
 

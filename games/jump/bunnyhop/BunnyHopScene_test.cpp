@@ -17,6 +17,7 @@
 #include "games/jump/bunnyhop/stars/StarController.h"
 #include "games/jump/bunnyhop/stars/StarsController.h"
 #include "games/jump/bunnyhop/summary/JumpLevelSummaryView.h"
+#include "games/jump/bunnyhop/summary/RewardSummary.h"
 #include "pose/frames/CameraFrameProvider.h"
 #include "progression/RewardManager.h"
 #include "progression/postgame/PostGameUIViewManager.h"
@@ -130,7 +131,7 @@ TEST_F(BunnyHopScreens, KeysLeadIntoALevelAndBackHome) {
 
 TEST_F(BunnyHopScreens, ModsDressTheLevelAndRewardsFollowIt) {
     Utils::build().isModEnabled = true;
-    AddRewardManagers(games.mods());
+    AddRewardManagers(games.mods(), {}, RewardSummary());
     GiveAndActivateMod(ModId::BunnyHopMonkey);
     GiveAndActivateMod(ModId::BunnyHopSnowTheme);
     EXPECT_EQ(LookOfActiveMods(ThemeOf(ThemeId::Basic)).theme->themeId, ThemeId::Snow);
@@ -141,7 +142,9 @@ TEST_F(BunnyHopScreens, ModsDressTheLevelAndRewardsFollowIt) {
     EXPECT_EQ(Find<BunnyHopCharacterGameStateController>()->characterType.value(), CharacterType::Monkey);
 
     Find<BunnyHopCharacterGameStateController>()->PlayerReachedGoal();
-    ASSERT_TRUE(person.WaitUntil([] { return bool(Find<PostGameUIViewManager>()); }));
+    ASSERT_TRUE(person.WaitAtMost(10, [] { return bool(Find<RewardSystem::BunnyHopSummaryView>()); }));
+    const float stars = Find<BunnyHopGameManager>()->arGameCore->session->stars;
+    EXPECT_EQ(Find<StarsController>()->numberOfStars.value(), stars);
     EXPECT_TRUE(person.WaitAtMost(20, [] { return !Find<PostGameUIViewManager>(); }));
     PressPlay(); // on the landing view again
     EXPECT_EQ(OpenLevelCount(), 2);

@@ -79,9 +79,13 @@ Template<GameTile> SkipnikTile() {
 }
 
 // Unlocking one is all that it takes: its animal joins the farm.
+struct SkipnikCharacterModConfig : ModConfig {
+    using ModConfig::ModConfig;
+};
+
 static std::shared_ptr<const ModConfig> AnimalMod(
     ModId id, const std::string& animal, ModRarity rarity, int unlockCount) {
-    return std::make_shared<ModConfig>(ModSettings {.id = id,
+    return std::make_shared<SkipnikCharacterModConfig>(ModSettings {.id = id,
         .rarity = rarity,
         .name = Localized("skipnik_animal_" + animal),
         .description = Localized("skipnik_mod_text"),
@@ -98,7 +102,7 @@ void AddSkipnik(GameCatalogue& games) {
     games.AddScene(historyScene, BuildHistoryScene);
     games.AddDemo("SkipnikDemo", BuildSkipnikDemo);
     games.AddVideo("skipnik", DemoVideo(BuildSkipnikDemo, {.start = 0.3f, .seconds = 8}));
-    games.AddMods({GameId::Skipnik, Localized("game_skipnik"),
+    games.AddMods({GameId::Skipnik,
         {AnimalMod(ModId::SkipnikAlpaca, "alpaca", ModRarity::Rare, 3),
             AnimalMod(ModId::SkipnikBull, "bull", ModRarity::Epic, 2)}});
 }

@@ -18,14 +18,14 @@ static std::shared_ptr<const ModConfig> FlyerMod(
         .description = Localized("starbloop_mod_text"),
         .image = PictureAsset("icons/" + figure),
         .consumableType = ModSettings::ConsumableType::Durable,
-        .requiredUnlockCount = rarity == ModRarity::Rare ? 3 : 2,
+        .requiredUnlockCount = UnitsToUnlock(rarity),
         .tags = ModTag::MainCharacter};
     return std::make_shared<StarbloopCharacterModConfig>(settings, character);
 }
 
 ModCatalogConfig StarbloopMods() {
     using enum ModRarity;
-    return {GameId::FlappyJump, Localized("game_starbloop"),
+    return {GameId::FlappyJump,
         {FlyerMod(ModId::StarbloopBalloon, Character::Balloon, "balloon", Common),
             FlyerMod(ModId::StarbloopBunny, Character::Bunny, "toy-bunny", Common),
             FlyerMod(ModId::StarbloopMonkey, Character::Monkey, "toy-monkey", Common),

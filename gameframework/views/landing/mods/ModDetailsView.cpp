@@ -1,6 +1,7 @@
 #include "gameframework/views/landing/mods/ModDetailsView.h"
 
 #include "engine/ui/interaction/Selection.h"
+#include "progression/mods/ModManager.h"
 
 void ModDetailsView::OnStart() {
     nonActivatedUseButtonColor_ = useButton->color;
@@ -17,7 +18,8 @@ void ModDetailsView::UpdateView() {
     if (!model_)
         return;
     const Mod& mod = *model_->mod;
-    gameNameText->Follow(model_->modCatalog->gameTitle);
+    if (const ModManager::GameTitle& gameTitle = ModManager::Instance()->gameTitle)
+        gameNameText->Follow(gameTitle(model_->modCatalog->gameId));
     modNameText->Follow(mod.modConfig->name);
     descriptionText->Follow(mod.modConfig->description);
     UpdateTileImage();

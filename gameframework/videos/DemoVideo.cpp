@@ -1,6 +1,7 @@
 #include "gameframework/videos/DemoVideo.h"
 
 #include "engine/async/Waits.h"
+#include "engine/ui/Graphic.h"
 #include "gameframework/videos/ScriptedVideo.h"
 
 namespace {
@@ -19,11 +20,18 @@ private:
     }
 };
 
+void HideWords(SceneObject& words) {
+    for (const Ref<Graphic>& graphic : words.FindAllInChildren<Graphic>(Search::InactiveToo))
+        graphic->SetEnabled(false);
+}
+
 } // namespace
 
 SceneObject::Fill DemoVideo(SceneObject::Fill buildDemo, DemoVideoCut cut) {
     return [buildDemo, cut](SceneObject& scene) {
         buildDemo(scene);
+        if (!cut.words.empty())
+            HideWords(*scene.FindNamed(cut.words, Search::InactiveToo));
         SceneObject& object = scene.Add("Video");
         DemoCutter& cutter = object.Add<DemoCutter>();
         cutter.cut = cut;

@@ -2,9 +2,12 @@
 
 #include "engine/scene/SceneObject.h"
 
+#include <string>
+
 struct DemoVideoCut {
     float start = 1; // the first seconds are left out
     float seconds = 8;
+    std::string words = {}; // the name of an object with words: the video is the same in all languages
 };
 
 // An instruction video that is a piece of the game's demo scene:

@@ -106,8 +106,8 @@ void AddSpacePong(GameCatalogue& games) {
         games.AddScene(way.name, [id = way.id](SceneObject& scene) { BuildPongScene(scene, id); });
         games.AddDemo(std::string(way.name) + "Demo", Demo(way.id));
     }
-    games.AddVideo(
-        "space-pong", DemoVideo(Demo(GameId::VidirIrorPlayerVsComputer), {.start = 8, .seconds = 8}));
+    games.AddVideo("space-pong",
+        DemoVideo(Demo(GameId::VidirIrorPlayerVsComputer), {.start = 8, .seconds = 8, .words = "Captions"}));
 }
 
 } // namespace VidirIror

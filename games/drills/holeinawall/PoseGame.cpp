@@ -108,7 +108,7 @@ Drill PoseDrill() {
         .controls = {Control::TakePose},
         .addRule = AddRule,
         .addDemoPlayer = AddDemoPlayer<PosingDemoPlayer>,
-        .video = {.start = 0.5f, .seconds = 6}};
+        .video = {.start = 0.5f, .seconds = 6, .words = "YourTurn"}};
 }
 
 void AddPoseGame(GameCatalogue& games) { AddDrill(games, PoseDrill()); }

@@ -117,12 +117,18 @@ void BuildBoxingScene(SceneObject& scene) {
     BuildRing<BoxingBasicController>(scene).state = FighterState::Combo;
 }
 
+template <class Controller> void BuildRingWithKeys(SceneObject& scene) {
+    Controller& controller = BuildRing<Controller>(scene);
+    controller.enableInput = true;
+    controller.fighter->enableInput = false; // some of its keys are the same
+}
+
 } // namespace
 
 void AddBoxingPlayground(GameCatalogue& games) {
     games.AddScene("Boxing", BuildBoxingScene);
-    games.AddScene("BoxingStrict", BuildRing<BoxingStrictController>);
-    games.AddScene("BoxingCasual", BuildRing<BoxingCasualController>);
+    games.AddScene("BoxingStrict", BuildRingWithKeys<BoxingStrictController>);
+    games.AddScene("BoxingCasual", BuildRingWithKeys<BoxingCasualController>);
     games.AddDemo("BoxingDemo", [](SceneObject& scene) {
         BuildBoxingScene(scene);
         scene.Add<BoxingDemoPlayer>();

@@ -9,19 +9,20 @@
 #include "engine/ui/Place.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/catalogue/ActivityBase.h"
+#include "gameframework/ingame/setup/FillLinesEvenly.h"
 
 Template<AnimatedSetupInstruction> AnimatedSetupInstruction::StandardTemplate() {
     return {"RuleCard", [](SceneObject& object) -> AnimatedSetupInstruction& {
                 Stretched().ApplyTo(UIRectangle::On(object));
                 AddPanel(object, {.color = Look::ink.WithAlpha(Look::panelOpacity), .cornerRadius = 0});
                 AnimatedSetupInstruction& card = object.Add<AnimatedSetupInstruction>();
-                card.animationContainer = AddGroup(object, {.place = Center({0, 190}, {300, 300})}).object();
-                card.titleLabel = AddLabel(object, {.text = "", .size = 80, .place = Center({0, 8})});
+                card.animationContainer = AddGroup(object, {.place = Center({0, 150}, {300, 300})}).object();
+                card.titleLabel = AddLabel(object, {.text = "", .size = 80, .place = Center({0, -45})});
                 card.instructionLabel = AddLabel(object,
-                    {.text = "", .size = 52, .color = Look::sun, .place = Center({0, -86}, {1150, 110})});
+                    {.text = "", .size = 52, .color = Look::sun, .place = Center({0, -140}, {1150, 110})});
                 card.instructionLabel->shrinksToFit = true;
-                // Above the keys of a drawn player
-                card.countdownLabel = AddLabel(object, {.text = "", .size = 32, .place = Center({0, -172})});
+                // At the foot are the keys of a drawn player.
+                card.countdownLabel = AddLabel(object, {.text = "", .size = 32, .place = Center({0, 328})});
                 return card;
             }};
 }
@@ -29,6 +30,7 @@ Template<AnimatedSetupInstruction> AnimatedSetupInstruction::StandardTemplate() 
 void AnimatedSetupInstruction::OnStart() {
     titleLabel->Follow(game->title());
     instructionLabel->SetText(game->GetShortRuleText());
+    FillLinesEvenly(*instructionLabel);
     if (game->setupAnimation)
         game->setupAnimation.Instantiate(*animationContainer);
     Forget(CountDown());

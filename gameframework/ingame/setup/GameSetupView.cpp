@@ -14,6 +14,7 @@
 #include "foundation/ui/scaling/AutoUpdateCanvasScalerByScreenOrientation.h"
 #include "gameframework/ingame/setup/AnimatedSetupInstruction.h"
 #include "gameframework/ingame/setup/CountdownDisc.h"
+#include "gameframework/ingame/setup/FillLinesEvenly.h"
 #include "gameframework/ingame/setup/GameSetupBox.h"
 #include "gameframework/ingame/setup/ICustomSetupCounter.h"
 #include "gameframework/ingame/setup/SetupHint.h"
@@ -193,13 +194,6 @@ Task<void> GameSetupView::OnTapCloseButton() {
 
 // ---- The rule and the countdown ----------------------------------------------------------------------
 
-static std::string OneSentenceALine(std::string text) {
-    for (std::size_t i = 1; i < text.size(); ++i)
-        if (text[i] == ' ' && std::string_view(".!?").find(text[i - 1]) != std::string_view::npos)
-            text[i] = '\n';
-    return text;
-}
-
 void GameSetupView::DisplayRule() {
     if (!viewModel_->activity->setupAnimation)
         return DisplaySimpleRule();
@@ -214,7 +208,8 @@ void GameSetupView::DisplaySimpleRule() {
         countdownDisc->object().SetActive(false);
     textLabel->color = white;
     textLabel->style.size = ruleTextSize;
-    textLabel->SetText(OneSentenceALine(viewModel_->activity->GetShortRuleText()));
+    textLabel->SetText(viewModel_->activity->GetShortRuleText());
+    FillLinesEvenly(*textLabel);
 }
 
 void GameSetupView::StartCountdown() {
@@ -233,6 +228,7 @@ Task<void> GameSetupView::ShowCountdownView(CancellationToken) {
     SetupViewForTextMode();
     textLabel->SetText("");
     textLabel->style.size = countdownTextSize;
+    textLabel->style.maximumWidth = TextStyle().maximumWidth;
     if (countdownDisc)
         countdownDisc->Start(countdownDuration - 1);
     if (countdownDuration <= 0)

@@ -55,6 +55,18 @@ TEST_F(GameSetupViewTest, ShowsWhatEachStageNeeds) {
     EXPECT_EQ(view.textLabel->text(), "Hit them!");
 }
 
+TEST_F(GameSetupViewTest, FillsTheLinesOfTheRuleEvenly) {
+    const std::string sentence = "Hit the numbers in their own order!";
+    game->shortRule = sentence + "\nLeave the spikes!";
+    config.skipCalibratingStage = config.skipStablizingStage = true;
+    Bind();
+    const TextBlock& rule = view.textLabel->block();
+    EXPECT_EQ(rule.lineCount(), 3);
+    TextBlock unbroken;
+    unbroken.Set(sentence, {.size = view.textLabel->style.size});
+    EXPECT_LT(rule.size().x, 0.6f * unbroken.size().x);
+}
+
 TEST_F(GameSetupViewTest, IsLeftByKeysOnlyOnPurpose) {
     const auto model = Bind();
     int exits = 0;

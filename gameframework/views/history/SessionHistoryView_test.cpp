@@ -62,7 +62,7 @@ TEST_F(HistoryTest, ShowsTheBestSessionAndThenAllFromTheNewestOn) {
     Texts titles;
     for (const Ref<SessionTile>& shown : TilesOf(view))
         titles.push_back(shown->titleText->text());
-    EXPECT_THAT(titles, ElementsAre("Best score", "All games", "", "", ""));
+    EXPECT_THAT(titles, ElementsAre("Best score", "All rounds", "", "", ""));
 }
 
 TEST_F(HistoryTest, IsEmptyWhenTheBackendFails) {

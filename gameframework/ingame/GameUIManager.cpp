@@ -131,23 +131,14 @@ void GameUIManager::StopGame() {
         arGameCore->StopGame(true);
 }
 
-static AlertDialogViewModel::Model StopMatchAlert() {
-    using TableNameMethods::LocalizedString;
-    return std::make_shared<AlertDialogViewModel>(
-        AlertDialogViewModel::Options {.title = Localized("stop_match_alert_title").Text(),
-            .content = Localized("stop_match_alert_content").Text(),
-            .leftButtonText = LocalizedString(GenericButtonKeys::KeepPlaying),
-            .rightButtonText = LocalizedString(GenericButtonKeys::Ok),
-            .startsLeft = true});
+Task<void> GameUIManager::OpenStopGameAlertView() {
+    return AskBeforeStopping(AlertDialogViewModel::JambooPartyEndGameAlert());
 }
 
-Task<void> GameUIManager::OpenStopGameAlertView() {
-    const auto model = stopGameAlert == StopGameAlert::Match
-        ? StopMatchAlert()
-        : AlertDialogViewModel::JambooPartyEndGameAlert();
-    const Ref<AlertDialogView> dialog = co_await OpenAlertDialog(model);
-    model->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });
-    model->onTapRightButton.Subscribe(*this, [this, dialog] { Forget(StopGameAfter(dialog)); });
+Task<void> GameUIManager::AskBeforeStopping(std::shared_ptr<AlertDialogViewModel> question) {
+    const Ref<AlertDialogView> dialog = co_await OpenAlertDialog(question);
+    question->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });
+    question->onTapRightButton.Subscribe(*this, [this, dialog] { Forget(StopGameAfter(dialog)); });
 }
 
 Task<void> GameUIManager::StopGameAfter(Ref<AlertDialogView> dialog) {

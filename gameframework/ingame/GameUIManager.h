@@ -3,6 +3,7 @@
 #include "foundation/ui/ViewManager.h"
 #include "gameframework/ingame/setup/GameSetupViewModel.h"
 
+class AlertDialogViewModel;
 class ARGameCore;
 class GameControlView;
 class GameSetupView;
@@ -19,7 +20,7 @@ class SessionVideoView;
 // It never leaves the game by itself, but tells whoever manages the scene that the players want to.
 class GameUIManager : public ViewManager {
 public:
-    enum class StopGameAlert { JambooParty, None, Match };
+    enum class StopGameAlert { JambooParty, None };
 
     AsyncMessageBroker<std::shared_ptr<AudioClip>> playAudio;
     AsyncMessageBroker<std::shared_ptr<Session>>
@@ -61,6 +62,9 @@ public:
 
 protected:
     void OnStart() override; // to be called by derived ones
+
+    // The left button of the question goes on with the game, the right one stops it.
+    Task<void> AskBeforeStopping(std::shared_ptr<AlertDialogViewModel> question);
 
 private:
     void SetupBindings();

@@ -102,19 +102,18 @@ TEST_F(GameUIManagerTest, StopsTheGameAtATap) {
 TEST_F(GameUIManagerTest, AsksBeforeItStopsWhatConcernsOthers) {
     core.state.Set(GameState::Playing);
     world.Step(0.3f);
-    using Alert = GameUIManager::StopGameAlert;
-    const auto tapDialog = [&](Alert alert, const char* title, Ref<Button> AlertDialogView::*button) {
-        screens.stopGameAlert = alert;
+    screens.stopGameAlert = GameUIManager::StopGameAlert::JambooParty;
+    const auto tapDialog = [&](Ref<Button> AlertDialogView::*button) {
         Find<GameControlView>()->OnTapStopButton();
         world.Step(0.3f);
-        EXPECT_THAT(Find<AlertDialogView>()->model()->title.value(), title);
+        EXPECT_EQ(Find<AlertDialogView>()->model()->title.value(), "Leave the party?");
         ((*Find<AlertDialogView>()).*button)->Click();
         world.Step(0.3f);
         EXPECT_FALSE(Find<AlertDialogView>());
     };
-    tapDialog(Alert::JambooParty, "Leave the party?", &AlertDialogView::leftButton);
+    tapDialog(&AlertDialogView::leftButton);
     EXPECT_EQ(core.state.value(), GameState::Playing);
-    tapDialog(Alert::Match, "Stop the match?", &AlertDialogView::rightButton);
+    tapDialog(&AlertDialogView::rightButton);
     EXPECT_EQ(core.state.value(), GameState::Ending);
 }
 

@@ -10,7 +10,7 @@
 void ShowCameraFrame(const FrameInformation& frame, UIImage& image, UIRectangle& rectangle) {
     const glm::vec2 size = frame.texture->size();
     rectangle.SetSize(Axis::Horizontal, rectangle.size().y * size.x / size.y);
-    image.color = image.color == transparent ? white : image.color.WithAlpha(1); // a tint stays
+    image.color = white;
     image.picture = PictureRef(frame.texture);
     Transform& transform = image.transform();
     transform.SetLocalScale(

@@ -13,11 +13,11 @@
 #include "gameframework/ingame/CompetitiveSessionController.h"
 #include "gameframework/ingame/GameScreens.h"
 #include "gameframework/ingame/GameStage.h"
-#include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "games/pong/PongDemoPlayer.h"
+#include "games/pong/PongUIManager.h"
 #include "games/pong/SpacePong.h"
 #include "games/pong/VidirIrorManager.h"
 #include "games/pong/court/BallRenderer.h"
@@ -106,9 +106,8 @@ private:
 
     // The core's own set-up has nothing to do but to wait for ours.
     void AddScreens() {
-        GameUIManager& screens = AddGameScreens(game_, core_, SetupInstructionType::HalfBody);
+        PongUIManager& screens = AddGameScreens<PongUIManager>(game_, core_, SetupInstructionType::HalfBody);
         screens.gameSummaryViewPrefab = GameSummaryView::StandardTemplate(AddPongSummarySections);
-        screens.stopGameAlert = GameUIManager::StopGameAlert::Match; // whose end counts for two
         screens.gameSetupView->countdownDuration = 0;
         screens.gameSetupView->countdownAudio = nullptr;
         screens.gameSetupView->recordingManager = {};

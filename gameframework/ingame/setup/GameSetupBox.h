@@ -39,6 +39,9 @@ public:
     // In metres, as ApparentDistance measures them. Who looks smaller is asked to come nearer.
     float farthest = std::numeric_limits<float>::max();
 
+    // Of both ankles, for a full body. Below the picture's edge, the network still guesses where they are.
+    float leastAnkleConfidence = 0;
+
     Rect PlaceIn(const UIRectangle& container) const; // from its top left corner, y down
 
     void ShowPassAnimation();

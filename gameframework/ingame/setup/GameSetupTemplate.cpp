@@ -28,6 +28,7 @@ constexpr PlayerLook playerLooks[] {{"1", Look::sun, Look::ink}, {"2", Look::mag
 
 // Farther away, hands and feet no longer get to where the games put their targets. In metres.
 constexpr float farthestHalfBody = 3.2f, farthestFullBody = 4;
+constexpr float surelySeen = 0.4f;
 
 // The part of the camera's picture that a box takes, from 0 to 1. One for the full body ends below the
 // picture, so that feet are in it as soon as they are seen.
@@ -62,6 +63,7 @@ GameSetupBox& AddBox(ElementParent parent, int index, int boxCount, SetupInstruc
         box.useFullBody = body == SetupInstructionType::FullBody;
         box.needHeadDetection = box.needClearGround = true;
         box.farthest = box.useFullBody ? farthestFullBody : farthestHalfBody;
+        box.leastAnkleConfidence = surelySeen;
         box.requiredPoses = {PoseOption::Head, PoseOption::LeftHand, PoseOption::RightHand};
     });
 }

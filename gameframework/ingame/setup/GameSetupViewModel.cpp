@@ -61,10 +61,12 @@ Task<void> GameSetupViewModel::TransitionToCalibratingStage() {
 }
 
 Task<void> GameSetupViewModel::TransitionToStablizingStage() {
+    if (!config.followsPlayersWhileStablizing)
+        poseCapture_.End();
     GoTo(SetupStage::Stablizing);
     if (!config.skipStablizingStage)
         co_await Delay(float(config.transitionFromStablizingDelayMs) / 1000);
-    poseCapture_.End(); // until now the frames around the players have followed them
+    poseCapture_.End();
 }
 
 Task<void> GameSetupViewModel::TransitionToDisplayRuleStage() {
@@ -181,15 +183,10 @@ static std::vector<Rect> GetRequiredPosesForSetupBox(const Pose& pose, const Gam
 
 static float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.width() * rect.height(); }
 
-// Below the picture's edge, the network still guesses where the ankles are.
-static bool AreFeetSeen(const Pose& pose) {
-    constexpr float surelySeen = 0.4f;
-    return pose.LeftAnkle().confidence >= surelySeen && pose.RightAnkle().confidence >= surelySeen;
-}
-
 bool GameSetupViewModel::CalibratePoseOnBox(
     const Pose& pose, const GameSetupBox& box, const Rect& scaledSetupRect) const {
-    if (box.useFullBody && !AreFeetSeen(pose))
+    const float ankleConfidence = std::min(pose.LeftAnkle().confidence, pose.RightAnkle().confidence);
+    if (box.useFullBody && ankleConfidence < box.leastAnkleConfidence)
         return false;
     for (const Rect& required : GetRequiredPosesForSetupBox(pose, box)) {
         const float overlap = AreaOf(scaledSetupRect.Intersection(required));

@@ -54,6 +54,7 @@ public:
         int transitionToCountdownStageDelayMs = 3000; // while the rule is shown
         bool skipCalibratingStage = false;
         bool skipStablizingStage = false;
+        bool followsPlayersWhileStablizing = false; // with the frames around them
         CustomSetupSteps customSetupSteps = {};
     };
 

@@ -139,6 +139,7 @@ Template<PopScore> FloatingScore() {
                 return object.Add<PopScore>([&](PopScore& pop) {
                     pop.scoreLabel = text;
                     pop.negativeColor = Look::red;
+                    pop.fades = true;
                 });
             }};
 }

@@ -5,7 +5,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Look.h"
 #include "engine/ui/UIRectangle.h"
 
 constexpr int flashLoops = 6;
@@ -21,10 +20,7 @@ void Levelbar::SetLevel(int level, const Color& fillColor) {
     fillColor_ = fillColor;
 }
 
-void Levelbar::SetMaxLevelState() {
-    levelLabel->SetText("MAX");
-    fillColor_ = Look::lime;
-}
+void Levelbar::SetMaxLevelState() { levelLabel->SetText("MAX"); }
 
 void Levelbar::SetLevelProgress(float progress, bool positiveAnimation, bool negativeAnimation) {
     progress_ = progress;

@@ -13,6 +13,11 @@ void PopUp::OnStart() {
         {.seconds = seconds, .easing = Easing::OutCubic, .to = TweenTo::Change, .whenDone = [this] {
              object().Destroy();
          }});
+    if (fades)
+        FadeOut();
+}
+
+void PopUp::FadeOut() {
     TextRenderer& text = *object().FindInChildren<TextRenderer>();
     const auto opacity = PropertyOf(
         text, [&text] { return text.paint.color.alpha; },

@@ -55,8 +55,6 @@ Task<void> SessionVideoView::SetupVideoPlayer() {
     loadingIndicator->SetActive(false);
     videoDisplay->object().SetActive(true);
     videoIsPlaying = mediaPlayer->IsOpen();
-    ShowTintedForeground(); // or it would look like a live game
-    HideControlsSoon();
 }
 
 void SessionVideoView::HideControlsSoon() {

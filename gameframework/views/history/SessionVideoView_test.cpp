@@ -65,9 +65,6 @@ protected:
 TEST_F(VideoViewTest, ATapShowsControlsAndPlayingHidesThem) {
     SessionVideoView& view = OpenVideo(9);
     const auto areControlsShown = [&] { return view.tintedForeground->object().IsActive(); };
-    EXPECT_TRUE(areControlsShown()); // at first
-    for (const float seconds : {2.6f, 0.5f, 0.0f})
-        world.Step(seconds);
     EXPECT_FALSE(areControlsShown());
     input.Tap(glm::vec2(300, 600));
     EXPECT_TRUE(areControlsShown());

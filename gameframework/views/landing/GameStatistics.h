@@ -12,4 +12,5 @@ struct GameStatistics {
     int sessionsWithVideo = 0;
 };
 
+// Fails if nobody can be logged in. Any other answer without data counts as nothing played.
 Task<GameStatistics> FetchGameStatistics(GameId game);

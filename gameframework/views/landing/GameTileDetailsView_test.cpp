@@ -110,6 +110,18 @@ TEST_F(LandingTest, WithoutABackendTheScoreStays) {
     EXPECT_FALSE(model->isHighlightsButtonVisible.value()); // no answer counts as no sessions
 }
 
+TEST_F(LandingTest, AFailedLoginLeavesWhatWasShown) {
+    backend.isBroken = true;
+    const Model model =
+        MakeModel(TestTile({TestGame()}, [](GameTile& hiding) { hiding.hideHighlightButton = true; }));
+    model->isHighlightsButtonVisible.Set(true);
+    const Task<void> fetch = model->FetchData();
+    EXPECT_TRUE(world.StepUntil([&] { return !fetch.IsRunning(); }));
+    EXPECT_ANY_THROW(fetch.result());
+    EXPECT_TRUE(model->isHighlightsButtonVisible.value());
+    world.TakeErrors();
+}
+
 TEST_F(LandingTest, ANewBestScoreIsFetchedWhenTheViewIsSeenAgain) {
     GameTileDetailsView& view =
         Open(TestTile({TestGame()}, [](GameTile& hiding) { hiding.hideHighlightButton = true; }));

@@ -158,7 +158,7 @@ PopText& BuildPopText(SceneObject& object) {
     text.order = Texts;
     text.style.size = Look::popScoreText * pixel;
     text.paint = {.color = white, .outline = Look::textOutline * pixel, .outlineColor = Look::ink};
-    return object.Add<PopText>();
+    return object.Add<PopText>([](PopText& pop) { pop.fades = true; });
 }
 
 template <class Display>
@@ -211,7 +211,7 @@ DodgeFlowTunnel& AddTunnel(SceneObject& game, ARGameCore& core) {
     SceneObject& object = game.Add("Tunnel");
     object.SetActive(false);
     core.enableDuringPlay.push_back(object);
-    core.videoBackground->color = pictureTint.WithAlpha(0); // until there is a picture
+    core.videoBackground->CrossFadeColor(pictureTint, 0);
 
     DodgeFlowTunnel& tunnel = object.Add<DodgeFlowTunnel>();
     tunnel.gameCore = core;

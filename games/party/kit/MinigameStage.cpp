@@ -51,6 +51,7 @@ void MinigameStage::AddCore(std::shared_ptr<ActivityBase> activity) {
     SceneObject& object = scene.Add("PartyGameCore");
     core = object.Add<PartyGameCore>();
     static_cast<StageEquipment&>(*core) = AddStageEquipment(object, playerCount);
+    core->detectionManager->trackingConfig = PlayerTrackingConfig {.goesBySide = true};
     core->activity = std::move(activity);
     core->bestOfNMetagameConfig.endMinigameSound = Sound("time-up");
 
@@ -115,6 +116,7 @@ void MinigameStage::AddScreens() {
     screens.gameSetupView = setup;
     const float ruleCardSeconds = setup.setupAnimation.prototype().animationDuration;
     screens.setupConfig.transitionToCountdownStageDelayMs = int(1000 * ruleCardSeconds);
+    screens.setupConfig.followsPlayersWhileStablizing = true;
     AddCameraNotice(screens.object(), *core->detectionManager,
         [core = core] { return core->state().value() == GameState::Setup; });
 }

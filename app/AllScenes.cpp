@@ -45,8 +45,7 @@ static TextSource TitleOf(const std::vector<Template<GameTile>>& tiles, GameId i
 
 void RegisterAllScenes(Scenes& scenes, const GameCatalogue& games) {
     const auto titleOf = [tiles = games.tiles()](GameId id) { return TitleOf(tiles, id); };
-    AddRewardManagers(
-        games.mods(), titleOf, BunnyHop::RewardSummary()); // whichever scene comes first may need them
+    AddRewardManagers(games.mods(), titleOf, BunnyHop::RewardSummary()); // for whichever scene comes first
     games.RegisterScenes(scenes);
     RegisterShowcaseScenes(scenes, games.tiles());
     RegisterPoseScenes(scenes);

@@ -131,7 +131,7 @@ TEST_F(FitnessMoveTest, APoseCountsInEveryFrameOrOnlyOnce) {
 }
 
 TEST_F(FitnessMoveTest, AStandstillEndsAMovementUnlessItIsAllowed) {
-    const std::vector<double> places {0, 6, 6, 12, 0, 0};
+    const std::vector<double> places {0, 6, 6, 12, 0, 0, 0, 0};
     Watch(FitnessMoveType::Squat);
     Move({Pose::kChestNodeIndex}, places);
     EXPECT_EQ(count, 0);

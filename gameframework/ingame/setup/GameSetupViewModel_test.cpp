@@ -28,6 +28,7 @@ protected:
 };
 
 TEST_F(GameSetupViewModelTest, GoesOnWhenThePlayerStandsInTheBox) {
+    config.followsPlayersWhileStablizing = true;
     const auto model = MakeModel();
     EXPECT_THAT(TakeStages(), ElementsAre(SetupStage::Calibrating)); // the others need nothing
     world.Step(0);
@@ -82,6 +83,7 @@ TEST_F(GameSetupViewModelTest, WantsOnePlayerInEachBox) {
 TEST_F(GameSetupViewModelTest, WantsFeetThatAreSeenAndPlayersWhoAreNearEnough) {
     const auto model = MakeModel();
     model->boxes[0]->farthest = 4;
+    model->boxes[0]->leastAnkleConfidence = 0.4f;
     world.Step(0);
     TakeStages();
     const auto withGuessedFoot = StandingPose(firstPlace, fittingScale);

@@ -119,7 +119,12 @@ TEST_F(LandingTest, AFailedLoginLeavesWhatWasShown) {
     EXPECT_TRUE(world.StepUntil([&] { return !fetch.IsRunning(); }));
     EXPECT_ANY_THROW(fetch.result());
     EXPECT_TRUE(model->isHighlightsButtonVisible.value());
-    world.TakeErrors();
+
+    backend.isBroken = false;
+    const Task<void> nextFetch = model->FetchData(); // with another login
+    EXPECT_TRUE(world.StepUntil([&] { return !nextFetch.IsRunning(); }));
+    EXPECT_FALSE(model->isHighlightsButtonVisible.value());
+    EXPECT_EQ(world.TakeErrors().size(), 1u);
 }
 
 TEST_F(LandingTest, ANewBestScoreIsFetchedWhenTheViewIsSeenAgain) {

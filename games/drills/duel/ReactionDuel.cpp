@@ -18,6 +18,7 @@
 #include "games/drills/targets/TargetTypeConfig.h"
 #include "games/drills/targets/TargetTypePoolController.h"
 #include "games/drills/targets/TwoPlayerAreaTransform.h"
+#include "pose/CvDetectionManager.h"
 
 namespace ReactionDuel {
 

@@ -17,6 +17,7 @@
 #include "games/drills/targets/TargetTemplate.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionGameRule.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionGameSurvivalRule.h"
+#include "pose/CvDetectionManager.h"
 
 namespace TeamFlow {
 

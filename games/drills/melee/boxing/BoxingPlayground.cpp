@@ -52,6 +52,8 @@ PunchingAttackDetector& AddPunchDetector(
     // The smaller players look, the more the depth of a bent arm jumps by itself.
     punches.idleThreshold = 20;
     punches.leastReach = 80;
+    punches.quickSeconds = 0.25f;
+    punches.settleSeconds = 0.04f;
 
     PunchingAttackDetector& detector = object.Add<PunchingAttackDetector>();
     detector.detector = punches;

@@ -18,6 +18,7 @@ TEST(PunchingActionDetector, ReportsQuickChangesOfDepthThatSettle) {
         std::vector<float> depths; // of the hand before the chest
         int punches;
         double posesPerSecond = 20;
+        bool isForAnyCamera = true;
     };
     const Case cases[] = {
         {"a punch", 0, {50, 100, 105}, 1},
@@ -31,6 +32,9 @@ TEST(PunchingActionDetector, ReportsQuickChangesOfDepthThatSettle) {
         {"over the head", -40, {50, 100, 105}, 1},
         {"two too close together", 0, {50, 50, 50, 100, 100}, 1},
         {"two", 0, {70, 70, 0, 0, 0, 0, 0, 0, 0, 0, 70, 70}, 2},
+        {"by two poses alone", 0, {80, 85}, 1, 20, false},
+        {"not quick enough for that", 0, {40, 80, 85}, 0, 20, false},
+        {"not settled for that", 0, {80, 90}, 0, 20, false},
     };
     for (const Case& each : cases) {
         TestWorld world;
@@ -41,6 +45,8 @@ TEST(PunchingActionDetector, ReportsQuickChangesOfDepthThatSettle) {
         detector.validTimeWindow = 0.4f;
         detector.sensitivity = 0.25f;
         detector.leastReach = 60;
+        detector.quickSeconds = each.isForAnyCamera ? 0.25f : 0;
+        detector.settleSeconds = each.isForAnyCamera ? 0.04f : 0;
         int punches = 0;
         detector.positivePunchObserver.Subscribe(detector, [&] { ++punches; });
 

@@ -5,12 +5,8 @@
 #include "pose/body/PoseDetection.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace Game::SlayAttack {
-
-constexpr float quickSeconds = 0.25f;  // in which a punch is done
-constexpr float settleSeconds = 0.04f; // between poses; in more time, even a hand that settles moves more
 
 void PunchingActionDetector::OnStart() {
     if (cvDetectionManager)
@@ -45,19 +41,24 @@ bool PunchingActionDetector::IsNearChest() const {
         && std::abs(way.x) < halfShoulders * validHorizontalFactor;
 }
 
+bool PunchingActionDetector::HasSettled(float lastChange) const {
+    const float seconds = history_[0].frameTime - history_[1].frameTime;
+    const float patience = settleSeconds > 0 ? std::max(1.0f, seconds / settleSeconds) : 1;
+    return std::abs(lastChange) < idleThreshold * patience;
+}
+
 void PunchingActionDetector::Advance() {
     const float depth = history_[0].ComputeZDiff();
     const float lastChange = depth - history_[1].ComputeZDiff();
-    const auto isRecent = [&](const Data& sample) {
-        return history_[0].frameTime - sample.frameTime < quickSeconds;
-    };
-    const auto [lowest, highest] = std::ranges::minmax(
-        history_ | std::views::take_while(isRecent) | std::views::transform(&Data::ComputeZDiff));
+    float lowest = depth, highest = depth;
+    for (std::size_t i = 1; i < history_.size(); ++i)
+        if (i == 1 || history_[0].frameTime - history_[i].frameTime < quickSeconds) {
+            lowest = std::min(lowest, history_[i].ComputeZDiff());
+            highest = std::max(highest, history_[i].ComputeZDiff());
+        }
     const bool hasComeForward = depth - lowest > MovementThreshold();
     const bool hasGoneBack = highest - depth > MovementThreshold();
-    const float secondsOfLastChange = history_[0].frameTime - history_[1].frameTime;
-    const bool hasSettled =
-        std::abs(lastChange) < idleThreshold * std::max(1.0f, secondsOfLastChange / settleSeconds);
+    const bool hasSettled = HasSettled(lastChange);
 
     if (!IsNearChest()) {
         state_ = State::Idle;
@@ -69,11 +70,16 @@ void PunchingActionDetector::Advance() {
     } else if (state_ == State::PositiveMoving || state_ == State::NegativeMoving) {
         if (hasSettled)
             state_ = State::Idle;
-    } else if (const bool isForward = state_ == State::PositiveMovingPending; hasSettled) {
-        state_ = isForward ? State::PositiveMoving : State::NegativeMoving;
-        FireAction();
-    } else if (isForward ? hasGoneBack : hasComeForward) { // it turned round without a stop
-        state_ = State::Idle;
+    } else {
+        const bool isForward = state_ == State::PositiveMovingPending;
+        const bool hasTurnedRound =
+            quickSeconds > 0 ? (isForward ? hasGoneBack : hasComeForward) : isForward == (lastChange < 0);
+        if (hasSettled) {
+            state_ = isForward ? State::PositiveMoving : State::NegativeMoving;
+            FireAction();
+        } else if (hasTurnedRound) {
+            state_ = State::Idle;
+        }
     }
 }
 

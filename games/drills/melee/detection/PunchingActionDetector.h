@@ -5,6 +5,7 @@
 #include <glm/glm.hpp>
 
 #include <deque>
+#include <limits>
 #include <map>
 
 class CvDetectionManager;
@@ -31,11 +32,15 @@ public:
     int minNumOfSamples = 5;
     float idleThreshold = 10; // a smaller change of depth from one pose to the next is none
     float sensitivity = 0.5f;
-    float leastReach = 0;            // how far before the chest a hand must come to punch forwards
     float validHorizontalFactor = 3; // how far from the chest, in ways from there to the shoulder
     float validVerticalFactor = 2;   // and how far below it
 
-    // The least change of depth that is a punch, over however many poses.
+    // For cameras of any speed. Without these, only the change between the last two poses counts.
+    float quickSeconds = 0;  // in which the whole change of a punch is seen
+    float settleSeconds = 0; // between poses; in more time, even a hand that settles moves more
+    float leastReach = -std::numeric_limits<float>::infinity(); // before the chest, for a forward punch
+
+    // The least change of depth that is a punch.
     float MovementThreshold() const { return idleThreshold / sensitivity; }
     void HandlePoseDetection(const PoseDetection& detection);
 
@@ -53,6 +58,7 @@ private:
     };
 
     bool IsNearChest() const;
+    bool HasSettled(float lastChange) const;
     void Advance();
     void FireAction();
 

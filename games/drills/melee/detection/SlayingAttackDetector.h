@@ -2,6 +2,7 @@
 
 #include "games/drills/melee/detection/AttackDetector.h"
 
+class ARGameCore;
 class DirectionalMotionDetector;
 
 namespace Game::SlayAttack {
@@ -11,6 +12,7 @@ class SlayingAttackDetector : public AttackDetector {
 public:
     // Set by the scene
     Ref<DirectionalMotionDetector> directionalMotionDetector;
+    Ref<ARGameCore> gameCore; // may be missing; else motion counts from its first pose on
     std::int64_t detectionThreshold =
         50; // milliseconds without motion, after which the next one is a new stroke
 
@@ -23,6 +25,7 @@ protected:
 private:
     void HandleMotion();
 
+    bool hasSeenPose_ = false;
     std::optional<std::int64_t> lastDetectionTime_; // while a stroke goes on, in Unix milliseconds
 };
 

@@ -63,6 +63,12 @@ private:
     void HandleTouch(const Ref<Collider3D>& other);
 };
 
+// Tells whoever makes and clears away objects that one is to go. No scene of ours raises it.
+class DestroyObject : public Component {
+public:
+    Event<Ref<SceneObject>> destroyObserver;
+};
+
 // Flies straight ahead, for a while.
 class ProjectileMotion : public Component {
 public:

@@ -50,7 +50,7 @@ void MoleBoard::SetupHearts() {
         return;
     DynamicHeartsHealthBarController& hearts = *dynamicHeartsHealthBar;
     glm::vec3 place = hearts.transform().position();
-    place.x = heartsRightEnd - float(hearts.maxHealth) * halfHeartWidth * hearts.transform().localScale().x;
+    place.x = heartsRightEnd - float(hearts.maxHealth) * halfHeartWidth;
     hearts.transform().SetPosition(place);
     hearts.Reset();
 }

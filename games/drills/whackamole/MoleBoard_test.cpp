@@ -58,6 +58,17 @@ TEST_F(Moles, CountWhenTheyAreOutAndLeadToHigherLevels) {
     EXPECT_EQ(Find<MoleBoard>()->currentLevelIdx(), 1);
 }
 
+TEST_F(Moles, FeelABlowFromAHandUnderWhichTheyRose) {
+    PlayWith(MoleKind::Plain);
+    const glm::vec3 head(NextMole()->object().Find<Collider>()->bounds().center(), 0);
+    SceneObject& hand = AddLimb(head, Part::LeftHand, "Player1");
+    Step(0.5f);
+    EXPECT_EQ(score(), 0); // it only rests there
+    hand.transform().SetPosition(head - glm::vec3(0, 0.15f, 0));
+    Step(0.1f);
+    EXPECT_EQ(score(), 1);
+}
+
 TEST_F(Moles, WithAHelmetTakeTheRightTool) {
     PlayWith(MoleKind::Helmet, [](MoleCharacter& mole) { mole.helmetTag = "Hammer"; });
     const Ref<MoleCharacter> mole = NextMole();
@@ -106,7 +117,7 @@ TEST_F(Moles, AreMetWithTheModsThatAreSwitchedOn) {
         GiveAndActivateMod(id);
     Play(WhackAMoleForTwoDrill());
     EXPECT_EQ(hearts(), 5);
-    EXPECT_NEAR(Find<DynamicHeartsHealthBarController>()->transform().position().x, 1.1165f, 1e-4);
+    EXPECT_NEAR(Find<DynamicHeartsHealthBarController>()->transform().position().x, 0.929f, 1e-4);
     std::map<std::string, int> worn;
     for (const auto& piece : Find<MoleMods>()->object().children())
         ++worn[piece->name];

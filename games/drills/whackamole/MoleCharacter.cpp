@@ -33,6 +33,8 @@ void MoleCharacter::OnCreated() {
     animator_->SetInt("HitPoints", hitPoints);
     collider_ = object().Find<Collider>();
     collider_->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) { HandleContact(*other); });
+    if (strokeLength > 0)
+        collider_->triggerStayed.Subscribe(*this, [this](const Ref<Collider>& other) { HandleStay(*other); });
 }
 
 void MoleCharacter::Restart() {
@@ -57,11 +59,21 @@ void MoleCharacter::OnFrame() {
 }
 
 void MoleCharacter::HandleContact(const Collider& other) {
+    strokeStarts_[&other] = other.transform().position();
     const bool isProtected = hitPoints >= 2 && !helmetTag.empty() && other.object().tag != helmetTag;
     if (isProtected)
         return;
     const int strength = IsIceFist(other) ? iceFistStrength : 1;
     Hit(strength, strength);
+}
+
+// Moles rise under hands that have just hit, or rest. A blow from there is a blow, too.
+void MoleCharacter::HandleStay(const Collider& other) {
+    const glm::vec2 place = other.transform().position();
+    if (!CanBeHit())
+        strokeStarts_[&other] = place;
+    else if (glm::distance(strokeStarts_[&other], place) > strokeLength)
+        HandleContact(other);
 }
 
 bool MoleCharacter::CanBeHit() const {

@@ -3,6 +3,8 @@
 #include "engine/async/Event.h"
 #include "engine/scene/SceneObject.h"
 
+#include <map>
+
 class Animator;
 class AudioClip;
 class Collider;
@@ -26,9 +28,10 @@ public:
     float expiry = 3;         // how long it stays, on average; 0 is for ever
     float expiryFractionalDelta = 0.2f;
     int hitPoints = 1;
-    float hitDelay = 0.3f; // at first it cannot be hit
-    float hitDebounce = 0; // nor so soon after a hit
-    std::string helmetTag; // if there is one, only colliders with it take any but the last hit point
+    float hitDelay = 0.3f;  // at first it cannot be hit
+    float hitDebounce = 0;  // nor so soon after a hit
+    float strokeLength = 0; // a hand that was inside too early hits by moving so far; 0: only by coming anew
+    std::string helmetTag;  // if there is one, only colliders with it take any but the last hit point
     int hitScore = 0;
     int hitDamage = 1;
     int killScore = 1;
@@ -65,6 +68,7 @@ protected:
 
 private:
     void HandleContact(const Collider& other);
+    void HandleStay(const Collider& other);
     bool CanBeHit() const;
     void ComeAgain();
     void LogLine(std::string_view message) const;
@@ -75,6 +79,7 @@ private:
     float timeout_ = 0;
     std::optional<double> startTime_; // in game seconds
     std::optional<double> lastHitTime_;
+    std::map<const Collider*, glm::vec2> strokeStarts_; // of those inside
 };
 
 } // namespace WhackAMole

@@ -14,12 +14,16 @@ static float NearerMeters() { return VirtualPlayers::Current().count() == 1 ? 0.
 
 void MoleDemoPlayer::GetReady() { body().ComeNearer(NearerMeters()); }
 
+bool MoleDemoPlayer::LooksHarmless(const MoleCharacter& mole) {
+    return !mole.invincible || isMistaken_.try_emplace(&mole, RollBlunder()).first->second;
+}
+
 Ref<MoleCharacter> MoleDemoPlayer::NextMole() {
     const bool isAlone = VirtualPlayers::Current().count() == 1;
     Ref<MoleCharacter> next;
     for (const Ref<MoleCharacter>& mole : ActiveScene().FindAllInChildren<MoleCharacter>()) {
         const bool isOwn = isAlone || (mole->transform().position().x < 0) == (playerIndex == 0);
-        const bool isWorthIt = isOwn && mole->IsEnabled() && !mole->dismissed() && !mole->invincible;
+        const bool isWorthIt = isOwn && mole->IsEnabled() && !mole->dismissed() && LooksHarmless(*mole);
         if (isWorthIt && HasNoticed(*mole) && (!next || mole->timeout() < next->timeout()))
             next = mole;
     }
@@ -39,10 +43,12 @@ void MoleDemoPlayer::Play() {
     const Rect head = mole->object().Find<Collider>()->bounds();
     const glm::vec2 goal = head.center() + glm::vec2(0, isWindingUp_ ? windUpHeight : 0);
     const glm::vec2 hand = Hand(Reach(goal));
-    if (isWindingUp_)
+    if (isWindingUp_) {
         isWindingUp_ = std::abs(hand.x - goal.x) > head.width() * 0.7f || hand.y < head.max.y + 0.1f;
-    else
-        isWindingUp_ = glm::distance(hand, goal) < head.width() / 5;
+    } else if (glm::distance(hand, goal) < head.width() / 5) {
+        isWindingUp_ = true;
+        isMistaken_[&*mole] = false; // now it hurts
+    }
 }
 
 } // namespace WhackAMole

@@ -6,7 +6,8 @@ namespace WhackAMole {
 
 class MoleCharacter;
 
-// Holds the hands up, and brings one down on the nearest mole of the own side that is not spiky.
+// Holds the hands up, and brings one down on the mole of the own side that will leave first. Spiky ones are
+// left alone, but a sloppy player takes some of them for others.
 class MoleDemoPlayer : public DemoPlayerBase {
 protected:
     void GetReady() override;
@@ -14,8 +15,10 @@ protected:
 
 private:
     Ref<MoleCharacter> NextMole();
+    bool LooksHarmless(const MoleCharacter& mole);
 
     bool isWindingUp_ = true;
+    std::map<const MoleCharacter*, bool> isMistaken_; // for each spiky one
 };
 
 } // namespace WhackAMole

@@ -123,7 +123,6 @@ void MoleMods::WearPaw(Hand hand, int playerIndex) {
 
 void MoleMods::WearArmor(int playerIndex) {
     dynamicHeartsHealthBar->maxHealth = armoredHeartCount;
-    dynamicHeartsHealthBar->transform().SetLocalScale(glm::vec3(0.75f)); // or so many would cover the clock
     PlayerPatch& patch = AddFollower<PlayerPatch>("Armor", playerIndex);
     patch.originDefinition = {{Pose::kChestNodeIndex, 1}};
     patch.xEndDefinition = {{Pose::kLeftShoulderNodeIndex, 1}};

@@ -132,6 +132,7 @@ TextRenderer& AddScoreText(SceneObject& mole) {
 void SetNature(MoleCharacter& mole, MoleKind kind) {
     mole.hitDamage = 0;
     mole.hitDelay = 0.15f; // as soon as it is out
+    mole.strokeLength = 0.12f;
     switch (kind) {
     case MoleKind::Plain:
         mole.expiry = 2.6f;
@@ -146,7 +147,8 @@ void SetNature(MoleCharacter& mole, MoleKind kind) {
         mole.invincible = true;
         mole.hitDamage = 1;
         mole.hitDebounce = 1;
-        mole.hitDelay = 0.5f; // a hand that was on its way can't stop at once
+        mole.hitDelay = 0.5f;  // a hand that was on its way can't stop at once,
+        mole.strokeLength = 0; // and one that is there may leave
         break;
     case MoleKind::Thief:
         mole.killScore = 2;

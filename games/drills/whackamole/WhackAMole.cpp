@@ -11,6 +11,7 @@
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/hud/Timer.h"
 #include "games/drills/kit/DrillArt.h"
 #include "games/drills/kit/DrillPlayers.h"
 #include "games/drills/kit/DrillRule.h"
@@ -29,12 +30,14 @@ namespace {
 
 constexpr int gameSeconds = 90;
 constexpr float hillY = 0.24f;
+constexpr float clockAside = 180; // pixels
 
 // What goes on around the boards: the music, and the clock, which ends the game if the hearts last.
 class MoleRound : public DrillRule {
 public:
     Ref<ScoreController> score;
     Ref<TimeController> clock;
+    Ref<DynamicHeartsHealthBarController> hearts;
     Ref<SceneObject> gameOver;
 
 private:
@@ -42,6 +45,10 @@ private:
         score->object().SetActive(true);
         PlayMusic(Sound("play-garden"));
         StartClock(*clock, gameSeconds);
+        if (hearts->maxHealth > 3) { // they reach to the middle
+            UIRectangle& panel = clock->timer->Background()->rectangle();
+            panel.SetAnchoredPosition(panel.anchoredPosition() - glm::vec2(clockAside, 0));
+        }
     }
 
     void EndGame() override {
@@ -123,6 +130,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     round.gameCore = core;
     round.score = score;
     round.clock = AddHidden(Hud::Clock(), game);
+    round.hearts = hearts;
     round.gameOver = Hud::AddGameOver(game);
 
     auto& activityPoints = game.Add<WhackAMoleActivityPointsCalculator>();

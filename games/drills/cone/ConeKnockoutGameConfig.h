@@ -13,10 +13,12 @@ struct ConeKnockoutGameConfig {
     int gameDuration = 60;
     int numLevels = 3; // the highest one
     int numTargetsPerLevel = 4;
-    int levelBonusRatio = 1; // of the points of a level, which are paid again at its end
+    int numTargetsPerLevelExtra = 2; // not used by this game, nor is idleDurationClearedMul
+    int levelBonusRatio = 1;         // of the points of a level, which are paid again at its end
 
     float idleDurationBase = 1;          // between two cones,
     float idleDurationReduction = 0.05f; // less for each level
+    float idleDurationClearedMul = 0.7f;
     float roundDurationBase = 4;
     float roundDurationDecay = 0.1f; // the share that each level takes off
 

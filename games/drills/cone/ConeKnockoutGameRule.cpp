@@ -158,6 +158,8 @@ void ConeKnockoutGameRule::UpdateConeTarget() const {
         return;
     const auto show = [&](ConeTarget::State state, const PictureRef& picture) {
         coneTarget_->state = state;
+        if (!coneTarget_->coneImage)
+            return;
         coneTarget_->coneImage->picture = picture;
         coneTarget_->coneImage->isFlippedSideways = conePosition_ == Position::Left;
     };

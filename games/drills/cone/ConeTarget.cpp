@@ -33,7 +33,7 @@ void ConeTarget::OnFrame() {
 }
 
 void ConeTarget::BlinkerStart() {
-    if (!blinker_)
+    if (!blinker_ && coneImage)
         blinker_ = Animate(AlphaOf(*coneImage), 0,
             {.seconds = blinkSeconds,
                 .easing = Easing::Linear,
@@ -42,8 +42,9 @@ void ConeTarget::BlinkerStart() {
 }
 
 void ConeTarget::BlinkerStop() {
-    if (blinker_)
-        blinker_->Kill();
+    if (!blinker_)
+        return;
+    blinker_->Kill();
     blinker_.reset();
     coneImage->color.alpha = 1;
 }
@@ -66,7 +67,8 @@ void ConeTarget::RemoveTarget(TargetDisappearReason reason) {
 // Out of the picture.
 void ConeTarget::Tumble() {
     const float outwards = position == Position::Left ? -1 : 1;
-    shadow->SetActive(false);
+    if (shadow)
+        shadow->SetActive(false);
     Animate(PositionOf(object()), {outwards * tumbleWay, 0, 0},
         {.seconds = leavingSeconds, .easing = Easing::OutCubic, .to = TweenTo::Change});
     Animate(LocalAngleOf(object()), -outwards * tumbleDegrees,

@@ -19,7 +19,7 @@ public:
     // The cone's object, and what has touched it: nothing if it was clicked.
     Event<Ref<SceneObject>, Ref<Collider>> targetHitObserver;
 
-    // Set by the template
+    // Set by the template; either may be missing
     Ref<SpriteRenderer> coneImage;
     Ref<SceneObject> shadow;
 

@@ -16,17 +16,23 @@ constexpr Color distanceBonusColor {1, 0.89411765f, 0, 1};
 void BodyAreaTarget::SetDetectorConfig(const BodyAreaHitDetector::Config& config) {
     hitDetector_.emplace(config);
     timeSpawned_ = Now().gameSeconds();
+    if (figure)
+        SetUpFigure();
+
+    gameCore_ = World::Current().scenes.root().FindInChildren<ARGameCore>();
+    if (gameCore_)
+        gameCore_->didCapturePose.Subscribe(
+            *this, [this](const PoseDetection& detection) { HandlePoseDetected(detection); });
+}
+
+void BodyAreaTarget::SetUpFigure() {
+    const BodyAreaHitDetector::Config& config = hitDetector_->config;
     figure->posture = config.posture;
     figure->hasBorder = config.drawBoxBorder;
     if (config.distanceBonusActive)
         figure->borderColor = distanceBonusColor;
     colorAligned_ =
         Animate(PropertyOf(*figure, &BoxFigure::alignment), 1, {.seconds = 0.15f, .isPlaying = false});
-
-    gameCore_ = World::Current().scenes.root().FindInChildren<ARGameCore>();
-    if (gameCore_)
-        gameCore_->didCapturePose.Subscribe(
-            *this, [this](const PoseDetection& detection) { HandlePoseDetected(detection); });
 }
 
 float BodyAreaTarget::Age() const { return float(Now().gameSeconds() - timeSpawned_); }
@@ -49,15 +55,18 @@ void BodyAreaTarget::FollowAlignment() {
         return;
     aligned_ = !aligned_;
     expectingSince_ = Age();
-    colorAligned_->Do(aligned_ ? TweenCommand::Restart : TweenCommand::Rewind);
+    if (colorAligned_)
+        colorAligned_->Do(aligned_ ? TweenCommand::Restart : TweenCommand::Rewind);
 }
 
 void BodyAreaTarget::Remind() {
     if (Age() - expectingSince_ <= (aligned_ ? hitReminderPatience : alignmentReminderPatience))
         return;
     expectingSince_ = Age() + audioReminderQuiescence;
-    figure->showsHint = true;
-    if (const std::shared_ptr<AudioClip>& clip = aligned_ ? GetAudioClipForPosture() : audioHintMoveReference)
+    if (figure)
+        figure->showsHint = true;
+    const std::shared_ptr<AudioClip>& clip = aligned_ ? GetAudioClipForPosture() : audioHintMoveReference;
+    if (audioSource && clip)
         audioSource->PlayOnce(clip);
 }
 
@@ -85,9 +94,11 @@ void BodyAreaTarget::RemoveTarget(bool fromHit) {
         object().Destroy();
         return;
     }
-    figure->dismissal = 0.01f; // this very frame shows the hit
-    Animate(PropertyOf(*figure, &BoxFigure::dismissal), 1,
-        {.seconds = dismissAnimationDuration, .easing = Easing::InQuadratic});
+    if (figure) {
+        figure->dismissal = 0.01f; // this very frame shows the hit
+        Animate(PropertyOf(*figure, &BoxFigure::dismissal), 1,
+            {.seconds = dismissAnimationDuration, .easing = Easing::InQuadratic});
+    }
     object().DestroyAfter(dismissAnimationDuration);
 }
 

@@ -20,7 +20,7 @@ public:
     // Its object, how well it was hit (nothing if it was clicked), and how many seconds it has been there
     Event<Ref<SceneObject>, std::optional<BodyAreaHitDetector::HitResult>, float> targetHitObserver;
 
-    // Set by the template. Times are in seconds; clips may be missing.
+    // Set by the template. Times are in seconds; the figure, the source and clips may be missing.
     Ref<BoxFigure> figure;
     Ref<AudioSource> audioSource;
     bool allowMouseClick = false;
@@ -44,6 +44,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void SetUpFigure();
     float Age() const;
     void FollowAlignment();
     void Remind();
@@ -53,8 +54,8 @@ private:
     std::optional<BodyAreaHitDetector::Detector> hitDetector_;
     double timeSpawned_ = 0; // in game seconds
     bool aligned_ = false;
-    float expectingSince_ = 0; // the age since which it waits for the next step
-    std::shared_ptr<Tween> colorAligned_;
+    float expectingSince_ = 0;            // the age since which it waits for the next step
+    std::shared_ptr<Tween> colorAligned_; // of the figure
 };
 
 } // namespace Game::ActivityRules

@@ -6,7 +6,6 @@
 namespace Game::ActivityRules {
 
 constexpr int gameSeconds = 60;
-constexpr float roomForHud = 0.38f; // score and clock, at the top
 
 void CrossfitGameRule::StartGame() {
     CreateScoreAndClock(gameSeconds);
@@ -37,8 +36,7 @@ void CrossfitGameRule::GenerateNextTarget() {
         standing->min.x - config->columnSpacingMultiplier * standing->height() > -PictureSize().x / 2;
 
     const Rect proposal = ProposeBox(*standing);
-    Rect box = FitIntoWorldSpace(proposal);
-    box.max.y = std::min(box.max.y, PictureSize().y - roomForHud);
+    const Rect box = FitIntoWorldSpace(proposal);
     const float height = UsableHeight(*standing);
     const float extension =
         currentTargetBodyPosture_ == TargetBodyPosture::Jump ? height * config->jumpHeightExtension : 0;

@@ -41,7 +41,8 @@ void Stage::OnStart() {
     listener.nextRound.Subscribe(*this, [this] { StartNextRound(); });
     listener.startYourTurn.Subscribe(*this, [this] { StartYourTurn(); });
     listener.endYourTurn.Subscribe(*this, [this] { EndYourTurn(); });
-    debugContainer->object().SetActive(showDebugComponents);
+    if (debugContainer)
+        debugContainer->object().SetActive(showDebugComponents);
     DrillRule::OnStart();
 }
 

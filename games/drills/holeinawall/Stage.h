@@ -63,8 +63,8 @@ public:
     std::shared_ptr<AudioClip> music;
     float gameSpeedDelta = 0.05f; // from round to round
     float bgmSpeedDelta = 0.03f;
-    bool showDebugComponents = false; // and lose no hearts
-    Ref<ComparisonDisplay> debugContainer;
+    bool showDebugComponents = false;      // and lose no hearts
+    Ref<ComparisonDisplay> debugContainer; // may be missing, if that is off
 
     // Of a similarity from 0 to 100
     static PlayerVerdict VerdictOf(double similarity);

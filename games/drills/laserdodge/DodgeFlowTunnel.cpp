@@ -300,6 +300,8 @@ void DodgeFlowTunnel::StartWarp() {
     SetTunnelEffectSpeed(warpEffectAcceleration);
     CallAfter(seconds, [this] { SetTunnelEffectSpeed(1); });
 
+    if (!gameCore->camera)
+        return;
     const float transition = seconds * warpEffectTransition;
     for (const auto& [way, delay] :
         {std::pair(-warpEffectTranslation, 0.f), std::pair(warpEffectTranslation, seconds - transition)})

@@ -112,7 +112,7 @@ Template<GameSetupView> GameSetupView::StandardTemplate(int playerCount, SetupIn
         view.blackBackground = shade.object();
 
         view.containerRect =
-            AddContainer(AddContainer(view, "Stage"), "Container"); // takes the camera's shape
+            AddContainer(AddContainer(view, "Stage"), "AspectFitContainer"); // takes the camera's shape
         UIRectangle& boxes = AddGroup(*view.containerRect, {.name = "Boxes"});
         boxes.object().Add<ClipChildren>(); // on a high screen, the picture ends above its foot
         view.boxContainer = boxes.object();

@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Look.h"
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/Timer.h"
@@ -44,7 +45,7 @@ void PunchAtEveryBounce(DribbleController& counter, SceneObject& disc) {
 
 // Two bars that meet in a corner of the box, a little outside of it.
 void AddCorner(UIRectangle& box, glm::vec2 corner, float edge, const Color& color) {
-    constexpr float length = 0.085f, width = 0.022f, margin = 0.05f;
+    constexpr float length = 46, width = 12, margin = 27;
     const glm::vec2 outwards = 2.0f * corner - 1.0f;
     for (const glm::vec2 size : {glm::vec2(length, width), glm::vec2(width, length)})
         AddPanel(box,
@@ -81,12 +82,17 @@ DribbleController& AddDribbleCounter(SceneObject& game) {
     return counter;
 }
 
-UIRectangle& AddBallHintBox(UIRectangle& picture) {
-    UIRectangle& box = AddGroup(picture,
+UIRectangle& AddAspectFitContainer(ElementParent view) {
+    UIRectangle& container = AddGroup(view, {.name = "AspectFitContainer"});
+    container.object().Add<AspectRatioFitter>().aspectRatio = 16.0f / 9;
+    return container;
+}
+
+UIRectangle& AddBallHintBox(UIRectangle& container) {
+    UIRectangle& box = AddGroup(container,
         {.place = {.anchorMin = {0, 0}, .anchorMax = {0, 0}, .size = {1, 1}}, .name = "BallHintBox"});
     box.object().SetActive(false);
-    for (const auto& [edge, color] :
-        {std::pair(Look::casing / Look::pixelsPerUnit, Look::ink), std::pair(0.f, white)})
+    for (const auto& [edge, color] : {std::pair(Look::casing, Look::ink), std::pair(0.f, white)})
         for (const glm::vec2 corner : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 0), glm::vec2(1, 1)})
             AddCorner(box, corner, edge, color);
     return box;

@@ -1,5 +1,6 @@
 #pragma once
 
+class ElementParent;
 class SceneObject;
 class UIRectangle;
 
@@ -11,8 +12,11 @@ class DribbleDrillRule;
 // With the disc on which it counts down the bounces before a game.
 DribbleController& AddDribbleCounter(SceneObject& game);
 
-// Four corners, hidden at first, placed from the lower left corner of the camera's picture.
-UIRectangle& AddBallHintBox(UIRectangle& picture);
+// What covers the camera's picture in a view: there the box around the ball finds its place.
+UIRectangle& AddAspectFitContainer(ElementParent view);
+
+// Four corners, hidden at first, placed from the lower left corner of their container.
+UIRectangle& AddBallHintBox(UIRectangle& container);
 
 // Says why no targets come, when the ball has not bounced for a while.
 void AddDribbleReminder(SceneObject& game, DribbleDrillRule& rule);

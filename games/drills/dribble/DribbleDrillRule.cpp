@@ -3,6 +3,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/ingame/GameControlView.h"
+#include "gameframework/ingame/GameUIManager.h"
+#include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/kit/body/CustomLabel.h"
 #include "gameframework/kit/hud/LevelController.h"
 #include "games/drills/dribble/DribbleController.h"
@@ -23,6 +26,8 @@ void DribbleDrillRule::SetConfig(std::shared_ptr<const DribbleDrillConfig> dribb
 
 void DribbleDrillRule::OnStart() {
     ReactionDrillRule::OnStart();
+    ownContainer_ = containerRect;
+    gameCore->state.Subscribe(*this, [this](const auto&) { FollowViews(); });
     gameCore->detectionManager->captureBallFlowDetection.Subscribe(
         *this, [this](const BallFlowDetection& detection) { HandleBallFlowResult(detection); });
     dribbleController->state.Subscribe(*this, [this](CounterState state) {
@@ -42,7 +47,8 @@ void DribbleDrillRule::StartGame() {
 void DribbleDrillRule::EndGame() {
     gameCore->detectionManager->captureBallFlowDetection.Unsubscribe(*this);
     dribbleController->dribbleCountDidUpdate.Unsubscribe(*this);
-    ballHintBox->object().SetActive(false);
+    if (ballHintBox) // else it has gone with its view
+        ballHintBox->object().SetActive(false);
     ReactionDrillRule::EndGame();
 }
 
@@ -86,12 +92,34 @@ std::optional<DribbleDrillRule::HitPart> DribbleDrillRule::HitPartOf(const Ref<C
     return {};
 }
 
+void DribbleDrillRule::PlayHitSound(HitBurst&, const std::shared_ptr<AudioClip>& clip) { PlayEffect(clip); }
+
 // ---- The box around the ball -----------------------------------------------------------------------
+
+// They open a little after the game's state has changed, and take with them what they hold when they close.
+void DribbleDrillRule::FollowViews() {
+    if (gameUIManager && IsPlaying())
+        SetupBallHintBox(gameUIManager->FindTopViewOfType<GameControlView>());
+    else if (gameUIManager)
+        SetupBallHintBox(gameUIManager->FindTopViewOfType<GameSetupView>());
+}
+
+void DribbleDrillRule::SetupBallHintBox(const Ref<View>& view) {
+    const Ref<SceneObject> container =
+        view ? view->object().FindNamed("AspectFitContainer", Search::InactiveToo) : Ref<SceneObject>();
+    containerRect = container ? Ref(UIRectangle::On(*container)) : ownContainer_;
+    if (!containerRect || ballHintBox->object().parent() == &containerRect->object())
+        return;
+    ballHintBox->object().SetParent(containerRect->object());
+    ballHintBox->transform().SetLocalScale(glm::vec3(1));
+}
 
 void DribbleDrillRule::HandleBallFlowResult(const BallFlowDetection& detection) {
     if (!dribbleConfig_->showBallHintBox || dribbleController->state.value() == CounterState::Initializing)
         return;
-    const ObjectFlowItem* ball = detection.majorBallFlow ? detection.majorBallFlow->LatestItem() : nullptr;
+    FollowViews();
+    const ObjectFlowItem* ball =
+        containerRect && detection.majorBallFlow ? detection.majorBallFlow->LatestItem() : nullptr;
     ballHintBox->object().SetActive(ball != nullptr);
     if (!ball)
         return;

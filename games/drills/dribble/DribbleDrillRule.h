@@ -4,7 +4,9 @@
 #include "games/drills/reaction/ReactionDrillRule.h"
 
 struct BallFlowDetection;
+class GameUIManager;
 class UIRectangle;
+class View;
 
 namespace DribbleDrill {
 
@@ -17,6 +19,7 @@ public:
     // Set by the scene
     void SetConfig(std::shared_ptr<const DribbleDrillConfig> dribbleConfig);
     Ref<DribbleController> dribbleController;
+    Ref<GameUIManager> gameUIManager;      // in whose views the box is shown; may be missing
     Ref<UIRectangle> ballHintBox;          // shows where the ball is seen
     Ref<UIRectangle> containerRect;        // its parent, which covers the camera's picture
     std::vector<Ref<SceneObject>> effects; // switched on when the counting begins
@@ -35,10 +38,14 @@ protected:
     void HandleIgnoredHit(HittableTarget& target) override { target.SetIsActive(true); }
 
 private:
+    void PlayHitSound(HitBurst& burst, const std::shared_ptr<AudioClip>& clip) override;
+    void FollowViews();
+    void SetupBallHintBox(const Ref<View>& view);
     void HandleBallFlowResult(const BallFlowDetection& detection);
     void HandleDribbleCountUpdate();
 
     std::shared_ptr<const DribbleDrillConfig> dribbleConfig_;
+    Ref<UIRectangle> ownContainer_; // for while no view is open
 };
 
 } // namespace DribbleDrill

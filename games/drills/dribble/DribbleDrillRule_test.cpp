@@ -92,7 +92,7 @@ TEST_F(Dribbling, BallControlCountsOnlyTheBallAndShowsIt) {
     const UIRectangle& box = *Find<DribbleDrillRule>()->ballHintBox;
     EXPECT_TRUE(box.object().IsActive());
     EXPECT_LT(glm::distance(glm::vec2(box.transform().position()), {1, 0.5f}), 0.01f);
-    EXPECT_NEAR(box.size().x, 0.25f, 0.01f);
+    EXPECT_NEAR(box.size().x, 135, 1); // pixels of the screen
 }
 
 TEST_F(Dribbling, IsCountedForEachSession) {

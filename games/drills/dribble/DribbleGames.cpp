@@ -5,11 +5,14 @@
 #include "gameframework/GameCatalogue.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/AudioSourceManager.h"
+#include "gameframework/ingame/GameControlView.h"
 #include "gameframework/ingame/GameScreens.h"
 #include "gameframework/ingame/GameUIManager.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
+#include "gameframework/kit/hud/HudCanvas.h"
 #include "gameframework/managers/DribbleGameManager.h"
+#include "games/drills/dribble/DribbleChoice.h"
 #include "games/drills/dribble/DribbleController.h"
 #include "games/drills/dribble/DribbleDemoPlayer.h"
 #include "games/drills/dribble/DribbleDisplays.h"
@@ -28,6 +31,7 @@ namespace {
 constexpr const char* sceneName = "Dribble";
 constexpr int bouncesToBegin = 10;
 constexpr float ballRadius = 0.1f;
+constexpr int ballHintOrder = 5;
 constexpr float musicVolume = 0.5f; // the ball is the drum
 
 // ---- The games -------------------------------------------------------------------------------------
@@ -36,6 +40,7 @@ DribbleDrillConfig CommonConfig() {
     DribbleDrillConfig config;
     config.UseStandardEffects();
     config.targetRadius = 0.2f;
+    config.roomAtEdges = 0.4f;
     config.radiusMultiplier = 0.7f;
     config.levelSpeedup = 1.25f;
     config.preferredWidthInMeters = 4;
@@ -72,10 +77,10 @@ void AddRule(SceneObject& game, ARGameCore& core, const DribbleDrillConfig& conf
     DribbleDrillRule& rule = object.Add<DribbleDrillRule>();
     rule.SetConfig(std::make_shared<DribbleDrillConfig>(config));
     rule.gameCore = core;
-    rule.targetTemplate = TargetTemplate();
+    rule.targetTemplate = TargetTemplate(0.5f);
     rule.dribbleController = AddDribbleCounter(game);
-    rule.containerRect = core.videoFrameTransform;
-    rule.ballHintBox = AddBallHintBox(*core.videoFrameTransform);
+    rule.containerRect = AddAspectFitContainer(AddHudCanvas(game, ballHintOrder)); // without other views
+    rule.ballHintBox = AddBallHintBox(*rule.containerRect);
     AddDribbleReminder(game, rule);
 }
 
@@ -100,6 +105,7 @@ void AddBallControlRule(SceneObject& game, ARGameCore& core) {
     config.showBallHintBox = true;
     config.avoidEnabled = false;
     config.targetRadius = 0.22f;
+    config.roomAtEdges = 0.44f;
     config.targetDurationBase = 6;
     AddRule(game, core, config);
 }
@@ -123,7 +129,7 @@ Drill WithBall(Drill drill) {
 
 std::vector<Drill> AllDrills() { return {SingleTargetDrill(), DoubleTargetDrill(), BallControlDrill()}; }
 
-// The second landing view names each game on its button.
+// The second landing view names each game on its card.
 void ListAllDrills(GameTile& tile) {
     tile.games.clear();
     for (const Drill& drill : AllDrills()) {
@@ -152,6 +158,8 @@ DribbleGameManager::GameLauncher AddLauncher(SceneObject& scene, const Drill& dr
     ARGameCore& core = AddDrillGame(game, drill);
     core.activity->sceneName = sceneName;
     GameUIManager& screens = AddGameScreens(game, core, drill.body);
+    screens.gameControlViewPrefab.Change([](GameControlView& view) { AddAspectFitContainer(view); });
+    game.FindInChildren<DribbleDrillRule>(Search::InactiveToo)->gameUIManager = screens;
     CountBouncesIn(*screens.gameSetupView, *game.FindInChildren<DribbleController>(Search::InactiveToo));
     return {game, screens, std::string(GameIdMethods::StringValue(drill.id))};
 }
@@ -161,6 +169,7 @@ void BuildScene(SceneObject& scene) {
         manager.gameTilePrefab = TileOf(SingleTargetDrill());
         manager.dribbleGameTilePrefab = manager.gameTilePrefab;
         manager.dribbleGameTilePrefab.Change(ListAllDrills);
+        manager.dribbleGameTileDetailsViewPrefab = DribbleChoiceTemplate();
         manager.setupInstructionViewPrefab = SetupInstructionView::StandardTemplate();
         for (const Drill& drill : AllDrills())
             manager.gameLaunchers.push_back(AddLauncher(scene, drill));

@@ -1,8 +1,11 @@
 #include "games/drills/targets/CountingDemoPlayer.h"
 
+#include "engine/core/World.h"
 #include "games/drills/targets/HittableTarget.h"
 
 #include <limits>
+
+static constexpr double secondsToLower = 0.6;
 
 static int TurnOf(const HittableTarget& target) {
     return target.TargetId() > 0 ? target.TargetId() : std::numeric_limits<int>::max();
@@ -21,11 +24,14 @@ bool CountingDemoPlayer::IsOwn(const HittableTarget& target) const {
     return target.state() != (playerIndex == 0 ? State::TwoPlayer2P : State::TwoPlayer1P);
 }
 
-// Hands that wait are held before the chest, where they touch nothing and have the shortest ways.
 void CountingDemoPlayer::Play() {
-    body().Relax();
-    body().RaiseGuard();
+    const double now = Now().realSeconds();
     const Ref<HittableTarget> target = NextTarget();
-    if (target && IsOwn(*target) && HasNoticed(*target))
+    const bool isDue = target && IsOwn(*target) && HasNoticed(*target);
+    if (isDue || now - lastReach_ > secondsToLower)
+        body().Relax();
+    if (isDue) {
         Reach(target->transform().position());
+        lastReach_ = now;
+    }
 }

@@ -3,7 +3,7 @@
 #include "engine/core/Names.h"
 #include "engine/core/Random.h"
 #include "engine/input/Keys.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/Look.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/HealthController.h"
@@ -84,7 +84,8 @@ void OrderedBoardRule::InitGameComponents() {
         levelController->SetLevelProgress(0);
         levelSet->SetCurrentLevel(0);
     }
-    scoreController->object().SetActive(true);
+    if (scoreController)
+        scoreController->object().SetActive(true);
     if (IsSurvival() && healthController)
         healthController->object().SetActive(true);
     if (!IsSurvival() && timeController)
@@ -106,6 +107,7 @@ void OrderedBoardRule::FreezeNumbers() {
 
 // The space bar makes the players' next correct touch.
 void OrderedBoardRule::OnFrame() {
+    ForgetHandsThatLeft();
     if (WentDown(Key::Space))
         HitExpectedTarget();
 }
@@ -233,6 +235,24 @@ void OrderedBoardRule::MoveIntoReach(Slot& slot) const {
     }
 }
 
+// The next target often comes where a hand has just hit, or hangs.
+void OrderedBoardRule::NoteRestingHands(Slot& slot) const {
+    slot.restingHands.clear();
+    if (config->roomOfRestingHands > 0)
+        slot.restingHands = Physics::Current().FindInCircle(
+            slot.transform().position(), config->roomOfRestingHands, LayerNamed("Pose"));
+}
+
+void OrderedBoardRule::ForgetHandsThatLeft() const {
+    for (const Slots* slots : {&orderedTargetSlots_, &bonusTargetSlots_})
+        for (const Ref<Slot>& slot : *slots) {
+            const glm::vec2 place = slot->transform().position();
+            std::erase_if(slot->restingHands, [&](const Ref<Collider>& hand) {
+                return !hand || glm::distance(hand->ClosestPoint(place), place) > config->roomOfRestingHands;
+            });
+        }
+}
+
 void OrderedBoardRule::PlaceNumber(Slot& slot, int number) {
     MoveIntoReach(slot);
     HittableTarget& target = PlaceTarget(slot, KindFor(slot.object().tag), level().targetExpiryTime);
@@ -259,6 +279,7 @@ void OrderedBoardRule::SetupBonusTargetSlots() {
 }
 
 HittableTarget& OrderedBoardRule::PlaceTarget(Slot& slot, Kind kind, float expiryTime) {
+    NoteRestingHands(slot);
     HittableTarget& target = targetPrefab.InstantiateAt(slot.transform().position(), object());
     target.object().tag = slot.object().tag;
     target.ScaleToRadius(config->targetRadius);
@@ -291,18 +312,21 @@ void OrderedBoardRule::HandleTargetHit(const Ref<SceneObject>& target, const Ref
     const bool isByValidPlayer = config->onePlayerMode || Marker::IsType(*target, TargetType::BonusTarget)
         || target->tag == hitCollider->object().tag;
     const bool isExpected = roundController_->IsExpectedTarget(*target);
-    const bool isMistake = isByValidPlayer && !isExpected;
+    const bool isResting = std::ranges::count(slot.restingHands, hitCollider) > 0;
 
     if (isByValidPlayer && isExpected && AreNumbersDue()) {
         Log(LogLevel::Line, "target good hit: " + Description(slot));
         HandleGoodHit(slot);
-    } else if (isMistake && !isInvincibleAfterBadHit_ && !config->disableBadHit) {
+    } else if (!isByValidPlayer || isExpected || isResting) { // a bonus target decides by itself
+        target->Find<HittableTarget>()->SetIsActive(true);
+    } else if (isInvincibleAfterBadHit_) {
+        target->Find<HittableTarget>()->SetIsActive(config->keepsForgivenTargets);
+    } else if (config->disableBadHit) {
+        Log(LogLevel::Line, fmt::format("target bad hit: slot id = {} ignored", slot.currentId()));
+        target->Find<HittableTarget>()->SetIsActive(true);
+    } else {
         Log(LogLevel::Line, "target bad hit: " + Description(slot));
         HandleBadHit(slot);
-    } else { // not this player's, forgiven, or a bonus target, which decides by itself
-        if (isMistake)
-            Log(LogLevel::Line, fmt::format("target bad hit: slot id = {} ignored", slot.currentId()));
-        target->Find<HittableTarget>()->SetIsActive(true);
     }
 }
 
@@ -364,12 +388,13 @@ void OrderedBoardRule::HandleBadHit(Slot& slot) {
     CancelCalls(bonusEntranceCall);
     PlayEffect(config->negativeSfx);
     if (IsSurvival()) {
-        healthController->UpdateHealth(-1);
+        if (healthController)
+            healthController->UpdateHealth(-1);
         isInvincibleAfterBadHit_ = true;
         CallAfter(config->invincibleTimeAfterBadHit, [this] { isInvincibleAfterBadHit_ = false; });
         slot.RemoveTarget(TargetDisappearReason::Hit, config->survivalBadHitCooldown);
         ExpectNumbersOnBoard();
-        if (healthController->health == 0) // the game ends a little later
+        if (healthController && healthController->health == 0) // the game ends a little later
             FreezeNumbers();
     } else {
         ScoreUpdate(level().penaltyScore, slot.transform().position());
@@ -404,7 +429,9 @@ void OrderedBoardRule::HandleLevelDown(LevelChangeReason reason) {
 }
 
 void OrderedBoardRule::ScoreUpdate(int delta, const glm::vec3& place) const {
-    scoreController->UpdateScore(delta, ScoreController::PopScoreConfig {popScorePrefab, delta, place, {}});
+    if (scoreController)
+        scoreController->UpdateScore(
+            delta, ScoreController::PopScoreConfig {popScorePrefab, delta, place, {}});
 }
 
 } // namespace TeamFlow

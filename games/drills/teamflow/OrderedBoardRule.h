@@ -79,6 +79,8 @@ private:
     void SetupBonusTargetSlots();
     void PlaceNumber(Slot& slot, int number);
     void MoveIntoReach(Slot& slot) const;
+    void NoteRestingHands(Slot& slot) const;
+    void ForgetHandsThatLeft() const;
     HittableTarget& PlaceTarget(Slot& slot, HittableTarget::State kind, float expiryTime);
     void ExpectNumbersOnBoard();
     void FreezeNumbers();

@@ -2,7 +2,9 @@
 
 #include "engine/testing/TestInput.h"
 #include "gameframework/kit/hud/HealthController.h"
+#include "games/drills/targets/FixedTargetLocationController.h"
 #include "games/drills/teamflow/TeamFlow.h"
+#include "games/drills/teamflow/TwoPlayerOrderedBonusTarget.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionGameRule.h"
 #include "games/drills/testing/TestDrill.h"
 
@@ -124,6 +126,18 @@ TEST_F(Board, GrowsInFlowSurvivalUntilTheHeartsAreGone) {
     EXPECT_LT(StepUntil([&] { return !IsPlaying(); }), 3.1f);
 }
 
+TEST_F(Board, NeverPunishesHandsThatWereThereBeforeTheNumber) {
+    Build(FlowSurvivalDrill());
+    for (const Ref<SceneObject>& place : Find<FixedTargetLocationController>()->targetLocations)
+        AddLimb(place->transform().position(), Part::LeftHand, place->tag).layer = LayerNamed("Pose");
+    Begin();
+    Step(5);
+    EXPECT_GE(score(), 1);
+    EXPECT_EQ(hearts(), 3);
+    Touch(Number(score() + 2));
+    EXPECT_EQ(hearts(), 2);
+}
+
 TEST_F(Board, PassesOverInactiveLevels) {
     Build(TeamFlowDrill());
     TwoPlayerOrderedReactionLevelSet& levels = *Find<TwoPlayerOrderedReactionLevelSet>();
@@ -132,6 +146,34 @@ TEST_F(Board, PassesOverInactiveLevels) {
     EXPECT_EQ(levels.GoToNextLevel(), levels.allLevels[2]);
     EXPECT_EQ(levels.GoToNextLevel(), levels.allLevels[2]);
     EXPECT_EQ(levels.GoToPrevLevel(), levels.allLevels[0]);
+}
+
+TEST(BonusTarget, NeedsOnlyAnAreaToBeTouched) {
+    TestWorld world;
+    auto round = std::make_shared<TwoPlayerOrderedReactionRoundController>();
+    SceneObject& object = ActiveScene().Add("Bonus");
+    Collider& area = object.Add<CircleCollider>();
+    auto& bonus = object.Add<TwoPlayerOrderedBonusTarget>();
+    bonus.roundController = round;
+    std::vector<bool> results;
+    bonus.targetHitObserver.Subscribe(bonus, [&](const auto&, bool isWon) { results.push_back(isWon); });
+    const auto touchAs = [&](const char* player) {
+        SceneObject& hand = ActiveScene().Add("Hand");
+        hand.tag = player;
+        area.triggerStayed.Raise(Ref<Collider>(hand.Add<CircleCollider>()));
+    };
+    touchAs("Player1"); // the numbers come first
+    Level level;
+    level.numOfBonusTargets = 1;
+    round->ResetRound(level);
+    touchAs("Player2");
+    world.Step(0.8f);
+    touchAs("Player1"); // too late for that pair
+    world.Step(0.7f);
+    EXPECT_TRUE(results.empty());
+    touchAs("Player2");
+    touchAs("Player1");
+    EXPECT_EQ(results, std::vector {true});
 }
 
 TEST(ClimbingTone, RisesBySemitonesAndComesRoundAgain) {

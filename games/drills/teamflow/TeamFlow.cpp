@@ -27,7 +27,9 @@ using Config = TwoPlayerOrderedReactionGameConfig;
 
 static std::shared_ptr<Config> CommonConfig() {
     const auto config = std::make_shared<Config>();
-    config->targetRadius = 0.17f; // so that a hanging hand touches none
+    config->targetRadius = 0.17f;
+    config->roomOfRestingHands = 0.3f;
+    config->keepsForgivenTargets = true;
     config->hitTargetAdjustableSfx = Sound("hit-tone");
     config->negativeSfx = Sound("hit-avoid");
     return config;
@@ -40,12 +42,13 @@ static void AddMarker(FixedTargetLocationController& markers, glm::vec2 place, c
     markers.targetLocations.push_back(marker);
 }
 
-// Four places around each player.
+// Four places around each player, so that a hanging hand touches none.
 static void SetUpBoard(OrderedBoardRule& rule, SceneObject& game, ARGameCore& core) {
     FixedTargetLocationController& places = game.Add("Places").Add<FixedTargetLocationController>();
-    for (const float x : {-1.43f, -0.35f, 0.35f, 1.43f})
-        for (const float y : {0.63f, 1.35f})
-            AddMarker(places, {x, y}, x < 0 ? "Player1" : "Player2");
+    for (const glm::vec2 place : {glm::vec2(0.3f, 0.6f), {0.35f, 1.35f}, {1.55f, 0.6f}, {1.43f, 1.35f}}) {
+        AddMarker(places, {-place.x, place.y}, "Player1");
+        AddMarker(places, place, "Player2");
+    }
 
     core.detectionManager->trackingConfig = PlayerTrackingConfig {.goesBySide = true};
     rule.gameCore = core;
@@ -94,7 +97,7 @@ static void AddTimedRule(SceneObject& game, ARGameCore& core) {
     SetUpBoard(rule, game, core);
     rule.timeController = AddHidden(Hud::Clock(), game);
     rule.levelController = AddHidden(Hud::Level(), game);
-    rule.levelBonusLocation = {0, 1.3f, 0}; // it floats up to the clock
+    rule.levelBonusLocation = {0, 0.3f, 0}; // clear of what the last target was worth
     rule.bonusTargetLocationController = game.Add("BonusPlace").Add<FixedTargetLocationController>();
     AddMarker(*rule.bonusTargetLocationController, {0, 1}, ""); // between them, like a high five
 
@@ -118,6 +121,7 @@ Drill TeamFlowDrill() {
         .floor = Look::magenta,
         .art = DrawTimedTile,
         .level = GameTile::Level::Intermediate,
+        .hasBestScore = false, // the two games below share an id, and so a record
         .controls = {Control::Alone},
         .addRule = AddTimedRule,
         .addDemoPlayer = AddDemoPlayer<CountingDemoPlayer>};
@@ -157,7 +161,6 @@ Drill FlowSurvivalDrill() {
     drill.figure = "flow-survival";
     drill.art = DrawSurvivalTile;
     drill.level = GameTile::Level::Advanced;
-    drill.hasBestScore = false;
     drill.addRule = AddSurvivalRule;
     return drill;
 }

@@ -18,14 +18,17 @@ void TwoPlayerOrderedBonusTarget::OnCreated() {
 }
 
 bool TwoPlayerOrderedBonusTarget::IsDue() const {
-    return roundController->phase() == TwoPlayerOrderedReactionRoundController::Phase::BonusTarget;
+    return roundController
+        && roundController->phase() == TwoPlayerOrderedReactionRoundController::Phase::BonusTarget;
 }
 
-void TwoPlayerOrderedBonusTarget::ShowWhetherItIsDue() {
-    const HittableTarget& target = *object().Find<HittableTarget>();
-    const Color lit = target.twoPlayerBonusColor;
-    target.backgroundImage->look.color = IsDue() ? lit : Look::ink;
-    target.twoPlayerBonusImage->Find<SpriteRenderer>()->color = IsDue() ? Look::ink : lit;
+void TwoPlayerOrderedBonusTarget::ShowWhetherItIsDue() const {
+    const Ref<HittableTarget> target = object().Find<HittableTarget>();
+    if (!target || !target->backgroundImage || !target->twoPlayerBonusImage)
+        return;
+    const Color lit = target->twoPlayerBonusColor;
+    target->backgroundImage->look.color = IsDue() ? lit : Look::ink;
+    target->twoPlayerBonusImage->Find<SpriteRenderer>()->color = IsDue() ? Look::ink : lit;
 }
 
 void TwoPlayerOrderedBonusTarget::HandleTouch(const Collider& other) {

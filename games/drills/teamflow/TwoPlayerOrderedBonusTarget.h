@@ -32,7 +32,7 @@ protected:
 
 private:
     bool IsDue() const;
-    void ShowWhetherItIsDue();
+    void ShowWhetherItIsDue() const;
     void HandleTouch(const Collider& other);
     void Decide(bool isWon);
 

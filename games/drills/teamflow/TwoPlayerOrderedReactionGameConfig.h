@@ -35,6 +35,11 @@ struct TwoPlayerOrderedReactionGameConfig {
     std::shared_ptr<AudioClip> backgroundAudio;
     std::shared_ptr<AudioClip> endGameSfx;
 
+    // A hand that is so near to a place when its target comes can't be wrong there until it has gone farther
+    // away. 0 is for none.
+    float roomOfRestingHands = 0;
+    bool keepsForgivenTargets = false; // else a number that was touched too early, and forgiven, is lost
+
     // For trying it out
     bool onePlayerMode = false; // anybody may hit any number
     bool disableBadHit = false;

@@ -42,16 +42,19 @@ void TwoPlayerOrderedReactionGameRule::HandleSlotAvailable(Slot& slot) {
 // At the top, every round pays the bonus of a level.
 void TwoPlayerOrderedReactionGameRule::HandleRoundCompleted() {
     ++roundController_->numOfRounds;
-    if (levelController->IsMaxLevel() || roundController_->IsLevelCompleted(level()))
+    const bool isAtTheTop = levelController && levelController->IsMaxLevel();
+    if (isAtTheTop || roundController_->IsLevelCompleted(level()))
         HandleLevelUp();
-    else
+    else if (levelController)
         levelController->SetLevelProgress(float(roundController_->numOfRounds) * level().progressPerRound());
 }
 
 void TwoPlayerOrderedReactionGameRule::HandleLevelUp() {
     roundController_->numOfRounds = 0;
-    levelController->UpdateLevel(1);
-    levelController->SetLevelProgress(levelController->IsMaxLevel() ? 1 : 0);
+    if (levelController) {
+        levelController->UpdateLevel(1);
+        levelController->SetLevelProgress(levelController->IsMaxLevel() ? 1 : 0);
+    }
     ScoreUpdate(levelTotalScore_, levelBonusLocation);
     levelTotalScore_ = 0;
     levelSet->GoToNextLevel();

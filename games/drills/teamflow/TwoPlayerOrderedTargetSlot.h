@@ -4,6 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "games/drills/targets/TargetDisappearReason.h"
 
+class Collider;
+
 namespace TeamFlow {
 
 // A fixed place that holds one target at a time, and knows when that has been there for too long.
@@ -11,7 +13,9 @@ class TwoPlayerOrderedTargetSlot : public Component {
 public:
     enum class State { Empty, Occupied, Cooldown, EndGame };
 
-    glm::vec3 usualPlace {0}; // for players at the usual distance; set by the board
+    // Kept by the board
+    glm::vec3 usualPlace {0};                // for players at the usual distance
+    std::vector<Ref<Collider>> restingHands; // that have been there since before the target came
 
     Event<Ref<TwoPlayerOrderedTargetSlot>> slotAvailable; // whenever it becomes empty
     Event<Ref<TwoPlayerOrderedTargetSlot>> timeExpired;   // the target is still there

@@ -53,12 +53,12 @@ static RandomLocationTargetGenerator& AddGenerator(
     right.targetTransform = TwoPlayerAreaTransform::TransformType::FromLeftToRight;
 
     SceneObject& area = game.Add("TargetArea");
-    area.transform().SetLocalPosition({-0.89f, 1.0f, 0});
-    area.transform().SetLocalScale({1.3f, 0.85f, 1});
+    area.transform().SetLocalPosition({-0.89f, 0.965f, 0}); // with room for three targets beside a body
+    area.transform().SetLocalScale({1.4f, 1.03f, 1});
     RandomLocationTargetGenerator& generator = area.Add<RandomLocationTargetGenerator>();
     generator.targetArea = area;
     generator.players = players;
-    generator.numOfTrials = 600; // two bodies leave little room for three targets
+    generator.numOfTrials = 600; // bodies leave little of it
     return generator;
 }
 
@@ -100,7 +100,7 @@ static void AddRule(SceneObject& game, ARGameCore& core) {
     rule.players = AddTwoPlayers(game, core);
     rule.targetGenerator = AddGenerator(game, rule.players);
     rule.poolController = AddCards(game);
-    rule.targetPrefab = TargetTemplate();
+    rule.targetPrefab = TargetTemplate(0.5f);
     rule.targetHitExplosionPrefab = HitBurstTemplate();
     rule.popScorePrefab = Hud::FloatingScore();
     rule.timeController = AddHidden(Hud::Clock(), game);

@@ -32,7 +32,8 @@ void TwoPlayerReactionGameRule::StartGame() {
 void TwoPlayerReactionGameRule::InitComponents() {
     if (twoPlayerScoreController) {
         twoPlayerScoreController->object().SetActive(true);
-        twoPlayerScoreController->canvas->SetActive(true);
+        if (twoPlayerScoreController->canvas)
+            twoPlayerScoreController->canvas->SetActive(true);
     }
     if (gameUi)
         gameUi->SetActive(true);
@@ -76,8 +77,7 @@ void TwoPlayerReactionGameRule::GenerateTargets(
         target.SetState(kinds[i]);
         target.targetHitObserver.Subscribe(
             *this, std::bind_front(&TwoPlayerReactionGameRule::HandleTargetHit, this));
-        target.SetTimeAvaliable(
-            kinds[i] == Kind::Avoid ? 0 : config->targetExpiryTime); // spikes have no ring
+        target.SetTimeAvaliable(config->targetExpiryTime);
         targets_.push_back(target);
     }
 }
@@ -117,10 +117,11 @@ bool TwoPlayerReactionGameRule::IsValidHit(HittableTarget& target, const Collide
         target.SetIsActive(true); // it goes on waiting for its own player
         return false;
     }
-    const bool isConflict = lastHit_ && std::abs(hit.ms - lastHit_->ms) <= conflictMilliseconds
-        && lastHit_->state != hit.state && lastHit_->tagName == hit.tagName;
+    const bool isConflict = !hitEvents.empty()
+        && std::abs(hit.ms - hitEvents.back().ms) <= conflictMilliseconds
+        && hitEvents.back().state != hit.state && hitEvents.back().tagName == hit.tagName;
     if (!isConflict)
-        lastHit_ = hit;
+        hitEvents.push_back(hit);
     return !isConflict;
 }
 

@@ -19,6 +19,12 @@ class TwoPlayerScoreController;
 // is worth; spikes cost points.
 class TwoPlayerReactionGameRule : public DrillRule {
 public:
+    struct HitEvent {
+        HittableTarget::State state;
+        std::int64_t ms; // Unix time
+        std::string tagName;
+    };
+
     // Set by the scene
     std::shared_ptr<const TwoPlayerReactionGameConfig> config;
     std::vector<Ref<SceneObject>> players; // tagged "Player1" and "Player2", as their colliders are
@@ -33,18 +39,14 @@ public:
     Ref<SceneObject> gameUi;
     Ref<TwoPlayerScoreController> twoPlayerScoreController;
 
+    std::vector<HitEvent> hitEvents; // all that counted, in order
+
 protected:
     void StartGame() override;
     void EndGame() override;
     void OnFrame() override;
 
 private:
-    struct HitEvent {
-        HittableTarget::State state;
-        std::int64_t ms; // Unix time
-        std::string tagName;
-    };
-
     void InitComponents();
 
     // Rounds
@@ -63,7 +65,6 @@ private:
     void ScoreUpdateWithTag(int delta, const HittableTarget& target) const;
 
     std::vector<Ref<HittableTarget>> targets_;
-    std::optional<HitEvent> lastHit_; // that counted
 };
 
 } // namespace ReactionDuel

@@ -6,7 +6,6 @@
 #include "games/drills/kit/DrillPlayers.h"
 #include "games/drills/reaction/ReactionDrillRule.h"
 #include "games/drills/targets/DemoPlayer.h"
-#include "games/drills/targets/HittableTarget.h"
 #include "games/drills/targets/TargetTemplate.h"
 
 namespace HighKicks {
@@ -14,10 +13,7 @@ namespace HighKicks {
 namespace {
 
 class KickingDemoPlayer : public DemoPlayer {
-    void Strike(glm::vec2 place) override {
-        body().RaiseGuard(); // a hanging hand would be there first
-        ReachWithFoot(place);
-    }
+    void Strike(glm::vec2 place) override { ReachWithFoot(place); }
 };
 
 std::shared_ptr<const Reaction::ReactionDrillConfig> MakeConfig() {
@@ -25,9 +21,10 @@ std::shared_ptr<const Reaction::ReactionDrillConfig> MakeConfig() {
     config->UseStandardEffects();
     config->includesKicks = true;
     config->targetRadius = 0.22f; // feet are found less exactly than hands
-    config->radiusMultiplier = 0.7f;
-    config->highestTarget = 1.05f; // a little over the hips
-    config->levelSpeedup = 1.25f;  // 2.6 s at the top
+    config->roomAtEdges = 0.44f;
+    config->radiusMultiplier = 1.1f; // beyond the reach of a hanging hand
+    config->highestOverHips = 0.18f;
+    config->levelSpeedup = 1.25f; // 2.6 s at the top
     config->numHitsPerLevelExtra = 1;
     config->idleDurationBase = 0.9f; // to put the foot down
     config->doubleEnabled = false;
@@ -45,8 +42,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     Reaction::ReactionDrillRule& rule = game.Add("Rule").Add<Reaction::ReactionDrillRule>();
     rule.config = MakeConfig();
     rule.gameCore = core;
-    rule.targetTemplate = TargetTemplate();
-    rule.targetTemplate.Change([](HittableTarget& target) { target.harmlessSeconds = 0.7f; });
+    rule.targetTemplate = TargetTemplate(0.7f); // feet can't stop as soon as hands
 }
 
 void DrawTile(ElementParent art) {

@@ -36,7 +36,9 @@ std::vector<Ref<SceneObject>> AddTwoPlayers(SceneObject& game, ARGameCore& core)
         for (const char* hand : {"LeftHand", "RightHand"}) // in whose middle the boxes end
             player.Add<PoseCircle>().poseNode = player.FindNamed(hand, Search::InactiveToo);
         player.Add<TwoPlayerAreaTransform>();
-        player.Add<AvoidPoseController>().gameCore = core;
+        AvoidPoseController& avoid = player.Add<AvoidPoseController>();
+        avoid.gameCore = core;
+        avoid.shiftsCirclesLikeBoxes = true; // they are hands, which are where the body is
         players.push_back(player);
     }
     return players;

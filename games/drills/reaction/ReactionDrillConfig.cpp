@@ -9,7 +9,6 @@ void ReactionDrillConfig::UseStandardEffects() {
     burstTemplate = HitBurstTemplate();
     positiveSFXRefs = {Sound("hit-light-1"), Sound("hit-light-1"), Sound("hit-firm-1"), Sound("hit-firm-1"),
         Sound("hit-firm-1"), Sound("hit-strong-1")};
-    negativeSFXRef = Sound("hit-avoid");
     levelUpSFXRef = Sound("level-up");
     levelDownSFXRef = Sound("level-down");
     backgroundAudio = Sound("play-garden");

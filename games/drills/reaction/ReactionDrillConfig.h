@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 class AudioClip;
@@ -40,14 +41,15 @@ struct ReactionDrillConfig {
     int maxDoubleTargetInterval = 5;
     int persistantDoubleTargetLevel = 1; // from here on there is always a second target, of either kind
 
-    float targetRadius = 0.13f; // in the world, of a template that is one unit wide
-    float radiusMultiplier = 1; // from the template's collider to the room that a target needs
-    float highestTarget = 2;    // over the foot of the picture
+    float targetRadius = 0.13f;           // in the world, of a template that is one unit wide
+    float radiusMultiplier = 1;           // from the template's collider to the room that a target needs
+    float spikesAside = 0;                // farther from the player than other targets: hands hang there
+    float roomAtEdges = 0;                // of the picture, if whole targets need more than that
+    std::optional<float> highestOverHips; // of the middle of a target, in the world; else there is no limit
 
     Template<HitBurst> burstTemplate;
     PictureRef distanceBonusEffect;
     std::vector<std::shared_ptr<AudioClip>> positiveSFXRefs; // by the score of a hit
-    std::shared_ptr<AudioClip> negativeSFXRef;
     std::shared_ptr<AudioClip> levelUpSFXRef;
     std::shared_ptr<AudioClip> levelDownSFXRef;
     std::shared_ptr<AudioClip> backgroundAudio;

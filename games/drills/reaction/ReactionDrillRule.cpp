@@ -52,15 +52,16 @@ void ReactionDrillRule::HandlePoseResult(const PoseDetection& detection) {
 }
 
 void ReactionDrillRule::MeasurePlayer(const Pose& pose) {
-    const auto worldX = [&](const PoseNode& node) {
+    const auto toWorld = [&](const PoseNode& node) {
         return CoordinateConverter::RectSpaceToWorldSpace(
-            *gameCore->videoFrameTransform, node.ToVector2(), poseFrameSize_)
-            .x;
+            *gameCore->videoFrameTransform, node.ToVector2(), poseFrameSize_);
     };
     if (pose.LeftElbow().isDetected && pose.RightElbow().isDetected)
-        playerWidth_ = worldX(pose.LeftElbow()) - worldX(pose.RightElbow());
+        playerWidth_ = toWorld(pose.LeftElbow()).x - toWorld(pose.RightElbow()).x;
     if (pose.Chest().isDetected)
-        chestX_ = worldX(pose.Chest());
+        chestX_ = toWorld(pose.Chest()).x;
+    if (pose.LeftHip().isDetected && pose.RightHip().isDetected)
+        hipsY_ = (toWorld(pose.LeftHip()).y + toWorld(pose.RightHip()).y) / 2;
 }
 
 float ReactionDrillRule::ReachableWidth() const {
@@ -106,9 +107,9 @@ void ReactionDrillRule::GenerateTargets(float duration) {
     const Rect player = Rect::FromCenter({chestX_, 0}, {2 * radius + playerWidth_, 4});
     const float height = PictureSize().y;
     Rect reachable = Rect::FromCenter({chestX_, height / 2}, {ReachableWidth(), height / 2});
-    reachable.max.y = std::min(reachable.max.y, config->highestTarget);
-    const float wholeTarget = 2 * config->targetRadius; // may be more than the room it needs
-    PositionGenerator places(AreaForTargets(std::max(radius, wholeTarget)), reachable, {chestX_, 0});
+    if (config->highestOverHips)
+        reachable.max.y = std::clamp(hipsY_ + *config->highestOverHips, reachable.min.y, reachable.max.y);
+    PositionGenerator places(AreaForTargets(std::max(radius, config->roomAtEdges)), reachable, {chestX_, 0});
 
     const Kind kind = HasDistanceBonus() ? Kind::Distance : Kind::Normal;
     const glm::vec2 firstPlace = places.GenerateNewTarget(radius, player);
@@ -121,7 +122,8 @@ void ReactionDrillRule::GenerateTargets(float duration) {
     const std::optional<Kind> secondKind =
         places.lastGeneratedPositonSatisfied ? KindOfSecondTarget(kind) : std::nullopt;
     if (secondKind == Kind::Avoid) {
-        AddTarget(secondPlace, Kind::Avoid, 0);
+        const float aside = secondPlace.x < chestX_ ? -config->spikesAside : config->spikesAside;
+        AddTarget(secondPlace + glm::vec2(aside, 0), Kind::Avoid, 0);
     } else if (secondKind) {
         duration *= config->doubleTargetDurationMultiplier;
         first.SetTimeAvaliable(duration);
@@ -225,8 +227,11 @@ void ReactionDrillRule::Celebrate(const glm::vec3& position, int score) {
     AddScore(score, position);
     HitBurst& burst = config->burstTemplate.InstantiateAt(position, object());
     if (const int count = int(config->positiveSFXRefs.size()); count > 0)
-        burst.PlaySound(config->positiveSFXRefs[std::size_t(std::clamp(score - 1, 0, count - 1))],
-            HitBurst::PitchOfStreak(streak_++));
+        PlayHitSound(burst, config->positiveSFXRefs[std::size_t(std::clamp(score - 1, 0, count - 1))]);
+}
+
+void ReactionDrillRule::PlayHitSound(HitBurst& burst, const std::shared_ptr<AudioClip>& clip) {
+    burst.PlaySound(clip, HitBurst::PitchOfStreak(streak_++));
 }
 
 void ReactionDrillRule::HandleIncorrectHit(HittableTarget& target) {
@@ -235,7 +240,6 @@ void ReactionDrillRule::HandleIncorrectHit(HittableTarget& target) {
     levelController_->UpdateLevel(-1);
     target.RemoveTarget(TargetDisappearReason::Dismiss);
     AddScore(-loss, target.transform().position());
-    PlayEffect(config->negativeSFXRef);
 }
 
 } // namespace Reaction

@@ -34,6 +34,7 @@ protected:
     virtual std::optional<HitPart> HitPartOf(
         const Ref<Collider>& collider) const; // nothing if it doesn't count
     virtual void HandleIgnoredHit(HittableTarget&) {}
+    virtual void PlayHitSound(HitBurst& burst, const std::shared_ptr<AudioClip>& clip);
 
     bool IsDoubleDue() const { return currentRep_ == nextDoubleRep_; }
     bool IsAvoidDue() const { return currentRep_ == nextAvoidRep_; }
@@ -65,6 +66,7 @@ private:
     glm::vec2 poseFrameSize_ {0};
     float playerWidth_ = 0; // between the elbows
     float chestX_ = 0;
+    float hipsY_ = 0;
 
     std::vector<Ref<HittableTarget>> remainingTargets_;
     int currentRep_ = 0; // rounds so far

@@ -55,7 +55,7 @@ protected:
         ActiveScene().Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
             rule.config = config;
             rule.gameCore = core;
-            rule.targetTemplate = TargetTemplate();
+            rule.targetTemplate = TargetTemplate(0.5f);
         });
         world.Step(0);
         core->state.Set(GameState::Playing);
@@ -70,6 +70,7 @@ protected:
         detection.playerPoseByPlayerIndex = {PlayerPose {.pose = StandingPose({128, 36}, pixelsPerInch)}};
         Pose& pose = *detection.playerPoseByPlayerIndex[0]->pose;
         pose.pixelsPerInch = pixelsPerInch;
+        hipsY = float(144 - pose.LeftHip().y) / 72;
         if (handPlace)
             for (const int node : {Pose::kLeftElbowNodeIndex, Pose::kLeftWristNodeIndex}) {
                 pose.nodes[std::size_t(node)].x = int(128 + handPlace->x * 72);
@@ -107,6 +108,7 @@ protected:
     Ref<ARGameCore> core;
     Ref<ScoreController> score;
     Ref<LevelController> level;
+    float hipsY = 0;
     std::optional<glm::vec2> handPlace; // of the left one; otherwise it hangs down
 };
 
@@ -136,14 +138,17 @@ TEST_F(Drill, CountsHitsByLevelDistanceAndPartOfTheBody) {
     }
 }
 
-TEST_F(Drill, KeepsLargeTargetsWithinThePicture) {
+TEST_F(Drill, KeepsLargeTargetsWithinThePictureAndAsLowAsWanted) {
     config->targetRadius = 0.3f;
     config->radiusMultiplier = 0.5f;
+    config->roomAtEdges = 0.6f;
+    config->highestOverHips = 0.3f;
     Play();
     Detect(near);
     for (int round = 0; round < 40; ++round) {
         for (const Ref<HittableTarget>& target : TargetsOf(false)) {
             EXPECT_LE(std::abs(target->transform().position().x), 16.0f / 9 - config->targetRadius);
+            EXPECT_LT(target->transform().position().y, hipsY + 0.31f);
             Hit(target, Part::LeftHand);
         }
         Step(0.6f);

@@ -20,6 +20,8 @@ static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     config->levelSpeedup = 1.38f;          // 1.1 s at the top
     config->preferredWidthInMeters = 2.8f; // arm's length and one step, to either side
     config->targetRadius = 0.2f;
+    config->roomAtEdges = 0.4f;
+    config->spikesAside = 0.15f;
     config->radiusMultiplier = 0.6f; // nothing appears right at a hand
 
     config->UseStandardEffects();
@@ -33,7 +35,7 @@ static ARGameCore& AddReactionDrill(SceneObject& game) {
     game.Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
         rule.config = MakeConfig();
         rule.gameCore = core;
-        rule.targetTemplate = TargetTemplate();
+        rule.targetTemplate = TargetTemplate(0.5f);
     });
     return core;
 }

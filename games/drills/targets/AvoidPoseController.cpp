@@ -39,11 +39,15 @@ std::vector<Rect> AvoidPoseController::GetAllBoxBounds() const {
 
 std::vector<Rect> AvoidPoseController::GetAllCircleBounds() const {
     std::vector<Rect> bounds;
-    if (transformer_ && object().IsActive())
-        for (const Ref<PoseCircle>& circle : poseCircles_)
-            if (const Rect around = circle->ToBounds(); around != Rect())
-                bounds.push_back(Rect::FromCenter(
-                    transformer_->TransformPosePosition(circle->Center(), AreaWidth()), around.size()));
+    if (!transformer_ || !object().IsActive())
+        return bounds;
+    for (const Ref<PoseCircle>& circle : poseCircles_) {
+        const glm::vec3 place = shiftsCirclesLikeBoxes
+            ? transformer_->TransformPosePosition(circle->Center(), AreaWidth())
+            : transformer_->TransformTargetPosition(circle->Center(), AreaWidth());
+        if (const Rect around = circle->ToBounds(); around != Rect())
+            bounds.push_back(Rect::FromCenter(place, around.size()));
+    }
     return bounds;
 }
 

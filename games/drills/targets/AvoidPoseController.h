@@ -17,6 +17,7 @@ public:
     Ref<ARGameCore> gameCore;
     bool avoidPoseBox = true;
     bool avoidPoseCircle = true;
+    bool shiftsCirclesLikeBoxes = false; // else they go the way of the targets
 
     std::vector<Rect> GetAllBoxBounds() const;
     std::vector<Rect> GetAllCircleBounds() const;

@@ -14,12 +14,21 @@
 
 void HittableTarget::OnCreated() {
     if (timerObject) {
+        if (!timerImage)
+            timerImage = timerObject->FindInChildren<ShapeRenderer>();
         timeStart_ = Now().realSeconds();
         ShowTime();
     }
     collider_ = object().Find<Collider>();
-    collider_->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) { HandleTouch(other); });
+    if (collider_)
+        collider_->triggerEntered.Subscribe(
+            *this, [this](const Ref<Collider>& other) { HandleTouch(other); });
     SetState(state_);
+}
+
+static void Show(const Ref<SceneObject>& part, bool isShown = true) {
+    if (part)
+        part->SetActive(isShown);
 }
 
 void HittableTarget::SetState(State state) {
@@ -30,41 +39,48 @@ void HittableTarget::SetState(State state) {
     case State::Normal:
         return ShowColor(normalColor);
     case State::Bonus:
-        bonusImage->SetActive(true);
+        Show(bonusImage);
         return ShowGradient(bonusGradient);
     case State::Distance:
-        if (!distanceBonusEffect)
+        if (!distanceBonusEffect || !specialBackground)
             return ShowGradient(distanceGradient);
         specialBackground->picture = distanceBonusEffect;
         return specialBackground->SetEnabled(true);
     case State::Avoid:
-        crossImage->SetActive(true);
+        Show(crossImage);
         BeHarmlessAtFirst();
         return ShowColor(avoidColor);
     case State::TwoPlayer1P:
         return ShowGradient(twoPlayer1PGradient);
     case State::TwoPlayer2P:
-        textLabel->paint.color = white;
+        if (textLabel)
+            textLabel->paint.color = white;
         return ShowGradient(twoPlayer2PGradient);
     case State::TwoPlayerBonus:
-        bullseye->SetActive(false);
-        twoPlayerBonusImage->SetActive(true);
+        Show(bullseye, false);
+        Show(twoPlayerBonusImage);
         return ShowColor(twoPlayerBonusColor);
     }
     throw std::logic_error("Need to explicitly handle all states in set state!");
 }
 
 void HittableTarget::BeHarmlessAtFirst() {
+    if (harmlessSeconds <= 0)
+        return;
     isActive_ = false;
     CallAfter(harmlessSeconds, [this] { isActive_ = true; });
 }
 
 void HittableTarget::ShowColor(const Color& color) {
+    if (!backgroundImage)
+        return;
     backgroundImage->look.color = color;
     backgroundImage->look.secondColor.reset();
 }
 
 void HittableTarget::ShowGradient(const Gradient& gradient) {
+    if (!backgroundImage)
+        return;
     backgroundImage->look.color = gradient.from;
     backgroundImage->look.secondColor = gradient.to;
 }
@@ -76,17 +92,17 @@ void HittableTarget::SetTimeAvaliable(float time) {
 }
 
 void HittableTarget::ShowTime() {
-    if (!timerObject)
+    if (!timerObject || !timerImage)
         return;
-    timerObject->SetActive(timeAvaliable_ > 0);
-    if (timeAvaliable_ > 0)
-        timerImage->look.length = std::max(0.f, timeLeft_ / timeAvaliable_);
+    Show(timerBackdrop, timeAvaliable_ > 0);
+    timerImage->look.length = timeAvaliable_ > 0 ? std::max(0.f, timeLeft_ / timeAvaliable_) : 0;
 }
 
 void HittableTarget::OnFrame() {
     timeLeft_ -= Now().frameSeconds();
     ShowTime();
-    if (WentDown(PointerButton::Left) && collider_->Contains(Camera::Main()->ToWorld(PointerPosition())))
+    if (WentDown(PointerButton::Left) && collider_
+        && collider_->Contains(Camera::Main()->ToWorld(PointerPosition())))
         HandleTargetHit({});
 }
 
@@ -95,15 +111,15 @@ void HittableTarget::ScaleToRadius(float radius) {
 }
 
 void HittableTarget::SetTextLabel(int number) {
-    bullseye->SetActive(false);
-    numberRing->SetActive(number < 10);
+    Show(bullseye, false);
+    Show(numberRing, number < 10);
     textLabel->style.size = number < 10 ? 1 : number < 100 ? 0.7f : 0.5f;
     textLabel->transform().SetLocalScale(glm::vec3(number < 10 ? 1 : 1.45f)); // the room of the ring
     textLabel->text = std::to_string(number);
 }
 
 int HittableTarget::TargetId() const {
-    const std::string& text = textLabel->text;
+    const std::string text = textLabel ? textLabel->text : "";
     int number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size() ? number : 0;
@@ -122,12 +138,12 @@ void HittableTarget::RemoveTarget(TargetDisappearReason reason) {
     CancelCalls();
     isActive_ = false;
     SetEnabled(false);
-    if (reason == TargetDisappearReason::Hit)
+    if (reason == TargetDisappearReason::Hit || secondsToShrink <= 0)
         return object().Destroy();
-    collider_->SetEnabled(false);
-    Animate(
-        LocalScaleOf(object()), glm::vec3(0), {.seconds = Look::targetOutSeconds, .easing = Easing::InCubic});
-    object().DestroyAfter(Look::targetOutSeconds);
+    if (collider_)
+        collider_->SetEnabled(false);
+    Animate(LocalScaleOf(object()), glm::vec3(0), {.seconds = secondsToShrink, .easing = Easing::InCubic});
+    object().DestroyAfter(secondsToShrink);
 }
 
 void RemoveTargets(std::vector<Ref<HittableTarget>>& targets, TargetDisappearReason reason) {

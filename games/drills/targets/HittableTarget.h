@@ -37,8 +37,9 @@ public:
     State state() const { return state_; }
     void SetState(State state); // what an earlier one has switched on stays
 
-    // Spikes do no harm at first: a hand that happens to be there, or on its way, can't stop at once.
-    float harmlessSeconds = 0.5f;
+    // How long new spikes do no harm: a hand that happens to be there, or on its way, can't stop at once.
+    float harmlessSeconds = 0;
+    float secondsToShrink = 0; // when it goes without being hit
 
     void SetTimeAvaliable(float time);              // seconds; 0 shows none
     double timeStart() const { return timeStart_; } // when it appeared, in real seconds
@@ -51,11 +52,12 @@ public:
     void SetIsActive(bool isActive) { isActive_ = isActive; } // whether it waits to be touched
     void RemoveTarget(TargetDisappearReason reason);
 
-    // Set by the scene
-    PictureRef distanceBonusEffect; // for the Distance kind; may be missing
+    // Set by the scene; each may be missing.
+    PictureRef distanceBonusEffect; // for the Distance kind
     Ref<TextRenderer> textLabel;
-    Ref<SceneObject> timerObject;  // may be missing
-    Ref<ShapeRenderer> timerImage; // a ring on it
+    Ref<SceneObject> timerObject;
+    Ref<ShapeRenderer> timerImage;  // the ring on it
+    Ref<SceneObject> timerBackdrop; // under the ring, while there is time to show
     Ref<ShapeRenderer> backgroundImage;
     Ref<SpriteRenderer> specialBackground;
     Ref<SceneObject> bullseye;   // where there is no number

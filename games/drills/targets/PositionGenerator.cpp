@@ -17,7 +17,8 @@ glm::vec2 PositionGenerator::GenerateNewTarget(
         isGood = IsGoodPlace(position, radius, avoidBounds, awayFrom);
     }
     Log(LogLevel::Line,
-        fmt::format("trials:{} ({}, {}) satisfied {}", trials, position.x, position.y, isGood));
+        fmt::format("trials:{} ({:.2f}, {:.2f}, 0.00)satisfied {}", trials, position.x, position.y,
+            isGood ? "True" : "False"));
     lastGeneratedPositonSatisfied = trials < config.numGenerateTrials;
     return position;
 }

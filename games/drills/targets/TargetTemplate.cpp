@@ -78,7 +78,8 @@ HittableTarget& BuildTarget(SceneObject& object) {
     });
     HittableTarget& target = object.Add<HittableTarget>();
     target.timerObject = look.Add("Timer");
-    AddShape(*target.timerObject, "Ground", Look::targetRingSize, Disc(Look::ink));
+    target.timerBackdrop =
+        AddShape(*target.timerObject, "Backdrop", Look::targetRingSize, Disc(Look::ink)).object();
     target.timerImage = AddShape(*target.timerObject, "Ring", 214, Ring(white, 17));
     target.backgroundImage = AddShape(look, "Disc", Look::targetSize, Disc(Look::sun));
     target.bullseye = look.Add("Bullseye");
@@ -108,6 +109,7 @@ HittableTarget& BuildTarget(SceneObject& object) {
         label.paint.color = Look::ink;
     });
 
+    target.secondsToShrink = Look::targetOutSeconds;
     target.normalColor = Look::sun;
     target.avoidColor = Look::red;
     target.twoPlayerBonusColor = Look::lime;
@@ -120,4 +122,10 @@ HittableTarget& BuildTarget(SceneObject& object) {
 
 } // namespace
 
-Template<HittableTarget> TargetTemplate() { return {"Target", BuildTarget}; }
+Template<HittableTarget> TargetTemplate(float harmlessSeconds) {
+    return {"Target", [harmlessSeconds](SceneObject& object) -> HittableTarget& {
+                HittableTarget& target = BuildTarget(object);
+                target.harmlessSeconds = harmlessSeconds;
+                return target;
+            }};
+}

@@ -4,5 +4,6 @@
 
 class HittableTarget;
 
-// The round target of all drills, one unit wide. Rules make it as large as they want.
-Template<HittableTarget> TargetTemplate();
+// The round target of all drills, one unit wide. Rules make it as large as they want. Its spikes do no harm
+// for so long.
+Template<HittableTarget> TargetTemplate(float harmlessSeconds = 0);

@@ -24,7 +24,7 @@ static std::vector<std::vector<PlayerTick>> PlayTheComputer(Simulation& match, S
 }
 
 static void PongStep(benchmark::State& state) {
-    const Simulation start({1, VidirIrorGameMode::PlayerVsComputer});
+    const Simulation start({1, VidirIrorGameMode::PlayerVsComputer}, SpacePongRules());
     Simulation match = start;
     const auto ticks = PlayTheComputer(match, {0, ScriptedHand::average, 1});
     std::size_t next = 0;
@@ -41,7 +41,7 @@ static void PongAgainstTheComputer(benchmark::State& state, ScriptedHand::Skill 
     double won = 0, points = 0, seconds = 0;
     int seed = 0;
     for (auto _ : state) {
-        Simulation match({++seed, VidirIrorGameMode::PlayerVsComputer});
+        Simulation match({++seed, VidirIrorGameMode::PlayerVsComputer}, SpacePongRules());
         seconds += double(PlayTheComputer(match, {0, skill, seed}).size()) / ticksPerSecond;
         const auto& [player, computer] = match.state().vidirIrorGame.players;
         won += player.gamePoints;

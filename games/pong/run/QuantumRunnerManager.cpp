@@ -12,7 +12,7 @@
 namespace VidirIror {
 
 static Simulation MakeSimulation(const VidirIrorRuntimeConfig& config) {
-    SimulationRules rules;
+    SimulationRules rules = SpacePongRules();
     rules.allowsDebugCommands = !Utils::isProduction(); // builds of the two kinds never share a lobby
     return Simulation(config, rules);
 }

@@ -17,8 +17,8 @@ double Real(Fixed value) { return double(value.raw) / Fixed::rawOne; }
 
 // A match in which the test holds the paddles, and may put the ball where it likes.
 struct Match {
-    explicit Match(Mode mode, SimulationRules rules = {.allowsDebugCommands = true}, int seed = 1)
-        : simulation({seed, mode}, rules), players(mode == Mode::Practice ? 1 : 2) {
+    explicit Match(Mode mode, const SimulationRules& rules = {})
+        : simulation({1, mode}, rules), players(mode == Mode::Practice ? 1 : 2) {
         for (PlayerTick& player : players)
             player.command = WriteCommand(VidirIrorRuntimePlayer());
     }
@@ -95,21 +95,24 @@ TEST(Paddles, AreMirroredForTheSecondPlayerAndLeaveWithTheHand) {
 
 TEST(Paddles, HaveTheSpeedOfTheirLastSteps) {
     const Fixed gone = invalidCoordinate;
-    const std::pair<std::array<Fixed, 5>, double> cases[] = {
-        {{4, 3, 2, 1, 0}, 60},
-        {{0, 1, gone, 7, 7}, -60},
-        {{2, 2, 0, 0, -2}, 84.85}, // a camera that is half as fast as the ticks
-        {{1, gone, 3, 2, 1}, 0},
-        {{gone, 3, 2, 1, 0}, 0},
+    const SimulationRules plain, game = SpacePongRules();
+    const std::tuple<std::array<Fixed, 5>, double, SimulationRules> cases[] = {
+        {{4, 3, 2, 1, 0}, 60, plain},
+        {{0, 1, gone, 7, 7}, -60, plain},
+        {{2, 2, 0, 0, -2}, 0, plain}, // a camera that is half as fast as the ticks
+        {{2, 2, 0, 0, -2}, 84.85, game},
+        {{1, gone, 3, 2, 1}, 0, game},
+        {{gone, 3, 2, 1, 0}, 0, game},
     };
     SimulationState state;
     state.tickNumber = 6;
-    for (const auto& [history, speed] : cases) {
+    for (const auto& [history, speed, rules] : cases) {
+        const Tick tick {state, Mode::PlayerVsPlayer, rules};
         VidirIrorPaddle paddle;
         std::ranges::transform(history, paddle.positionHistory.begin(), [](Fixed x) {
             return Fixed2 {x, 0};
         });
-        EXPECT_NEAR(Real(VidirIrorPaddleSystem::EstimatePaddleVelocity(state, paddle).x), speed, 0.05);
+        EXPECT_NEAR(Real(VidirIrorPaddleSystem::EstimatePaddleVelocity(tick, paddle).x), speed, 0.05);
     }
 }
 
@@ -295,7 +298,7 @@ TEST(Computer, JudgesBetterTheNearerTheBallIs) {
 TEST(Computer, SendsTheBallToASideWallWhenItIsBehind) {
     const auto shareOfWideReturns = [](int pointsBehind) {
         constexpr int draws = 200;
-        const SimulationRules rules;
+        const SimulationRules rules = SpacePongRules();
         SimulationState state;
         state.vidirIrorGame.players[0].gamePoints = pointsBehind;
         state.ball.state = BallState::Playing;
@@ -316,7 +319,7 @@ TEST(Computer, SendsTheBallToASideWallWhenItIsBehind) {
 
 // If the numbers or the rules were changed on purpose, the game needs a new version, and this a new checksum.
 TEST(Simulation, PlaysAWholeMatchAlikeInEveryBuild) {
-    Match match(Mode::PlayerVsComputer);
+    Match match(Mode::PlayerVsComputer, SpacePongRules());
     ScriptedHand hand(0, ScriptedHand::average, 1);
     match.StepUntil([&] {
         match.players[0].input = hand.Play(match.simulation);

@@ -25,6 +25,9 @@ struct VidirIrorBotConfig {
     Fixed estimateBallPositionXVariance = 1;       // in degrees, sideways and up
     Fixed3 estimateBallVelocityVariance = {0.05_fx, 0.05_fx, 0.05_fx};
     Fixed2 targetPositionError = {2.85_fx, 1.88_fx}; // what mainly sets its strength
+
+    // For each point that it lacks, it considers one more place to aim at.
+    bool takesRisksWhenBehind = false;
 };
 
 } // namespace VidirIror

@@ -47,6 +47,7 @@ struct VidirIrorGameSpec {
         Fixed paddleSizeScaleForBotWhenPendingAwayBall = 1;
         Fixed paddleSizeScaleWhenPendingHitBall = 1;
         Fixed paddleSpeedWhenPendingHitBall = 4;
+        bool skipsRestingSteps = false; // where it looks for the direction in which a paddle moves
         Fixed serveBallForwardCoefficient = 30;
 
         Fixed2 curvature = {0.08_fx, 0.08_fx}; // the surface's tilt for each unit from the middle

@@ -18,4 +18,12 @@ std::optional<VidirIrorRuntimeConfig> VidirIrorRuntimeConfig::FromBytes(std::str
     return isModeKnown && areAssetsKnown ? std::optional(config) : std::nullopt;
 }
 
+// A camera gives fewer poses than there are ticks, so a swinging hand rests in every other step.
+SimulationRules SpacePongRules() {
+    SimulationRules rules;
+    rules.gameSpec.paddleSpec.skipsRestingSteps = true;
+    rules.botConfig.takesRisksWhenBehind = true;
+    return rules;
+}
+
 } // namespace VidirIror

@@ -34,7 +34,9 @@ struct VidirIrorRuntimeConfig {
 struct SimulationRules {
     VidirIrorGameSpec gameSpec;
     VidirIrorBotConfig botConfig;
-    bool allowsDebugCommands = false;
+    bool allowsDebugCommands = true;
 };
+
+SimulationRules SpacePongRules(); // by which matches are played
 
 } // namespace VidirIror

@@ -270,7 +270,7 @@ std::optional<BallPaddleCollisionInfo> ComputeBallPaddleCollisionInfo(
         const Fixed2 displacement = point - paddle.position.xy();
         if (Abs(displacement.x) <= reach.x && Abs(displacement.y) <= reach.y) {
             return BallPaddleCollisionInfo {WithZ(point, SideOfPlayer(playerId) * tuning.planeZPosition),
-                displacement, entity, VidirIrorPaddleSystem::EstimatePaddleVelocity(tick.state, paddle)};
+                displacement, entity, VidirIrorPaddleSystem::EstimatePaddleVelocity(tick, paddle)};
         }
     }
     return std::nullopt;

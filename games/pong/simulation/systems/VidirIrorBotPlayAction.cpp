@@ -22,7 +22,8 @@ VidirIrorBotPlayAction::VidirIrorBotPlayAction(Tick& tick, VidirIrorPaddle& padd
       game_(tick.game()),
       ball_(tick.state.ball),
       random_(tick.state.random),
-      paddle_(paddle) {}
+      paddle_(paddle),
+      place_(paddle.position.xy()) {}
 
 void VidirIrorBotPlayAction::Update() {
     UpdateBotInputFromCurrentAndTargetPosition();
@@ -49,10 +50,13 @@ void VidirIrorBotPlayAction::UpdateBotInputFromCurrentAndTargetPosition() {
             glide, tickNumber_, glideTicks, ComputeNormalizedPosition(current), bot.targetPosition));
 }
 
-// A paddle that is off the court has no place to start from, whatever the ball does.
+// A paddle that is off the court comes in anywhere.
 Fixed2 VidirIrorBotPlayAction::Aim() {
-    if (IsAtInvalidPosition(paddle_.position.xy()))
-        return GenerateRandomPaddlePosition();
+    if (IsAtInvalidPosition(place_)) {
+        place_ = GenerateRandomPaddlePosition();
+        if (!IsBallShown(ball_.state))
+            return place_;
+    }
     const bool isOnOwnSide = Sign(ball_.body.position.z) == Sign(paddle_.position.z);
     if (isOnOwnSide && ball_.state == VidirIrorBallState::ServingPendingPaddleHit)
         return AimThroughBall();
@@ -70,12 +74,12 @@ Fixed2 VidirIrorBotPlayAction::AimClearOfBall() {
     std::ranges::stable_sort(
         places, std::greater(), [&](Fixed2 place) { return SquaredLength(place - ball); });
     return std::ranges::min(
-        places[0], places[1], {}, [&](Fixed2 place) { return SquaredLength(place - paddle_.position.xy()); });
+        places[0], places[1], {}, [&](Fixed2 place) { return SquaredLength(place - place_); });
 }
 
 Fixed2 VidirIrorBotPlayAction::AimThroughBall() {
-    const Fixed2 toBall = EstimateBallPosition().xy() - paddle_.position.xy();
-    return paddle_.position.xy() + toBall * random_.Between(Fixed(1), Fixed(2));
+    const Fixed2 toBall = EstimateBallPosition().xy() - place_;
+    return place_ + toBall * random_.Between(Fixed(1), Fixed(2));
 }
 
 Fixed2 VidirIrorBotPlayAction::AimAtImpact() {
@@ -88,16 +92,16 @@ Fixed2 VidirIrorBotPlayAction::AimAtImpact() {
         : position.xy();
 
     const Weights weights = DrawWeights(isComing ? seconds : noImpact);
-    const Fixed2 sum =
-        position.xy() * weights.ball + impact * weights.impact + paddle_.position.xy() * weights.paddle;
-    const Fixed2 error = isComing ? DrawTargetPositionError(impact, velocity)
-                                  : random_.PlusOrMinus(config_.targetPositionError);
+    const Fixed2 sum = position.xy() * weights.ball + impact * weights.impact + place_ * weights.paddle;
+    const Fixed2 error = isComing && config_.takesRisksWhenBehind
+        ? DrawRiskyTargetPositionError(impact, velocity)
+        : random_.PlusOrMinus(config_.targetPositionError);
     return sum / (weights.ball + weights.impact + weights.paddle) + error;
 }
 
-// While it is behind it takes a risk: for each point that it lacks, it considers one more place. From the
-// best of them the ball goes back nearest to a side wall, if it is met at all.
-Fixed2 VidirIrorBotPlayAction::DrawTargetPositionError(Fixed2 impact, Fixed3 velocity) {
+// From the best of the places that it considers, the ball goes back nearest to a side wall, if it is met at
+// all.
+Fixed2 VidirIrorBotPlayAction::DrawRiskyTargetPositionError(Fixed2 impact, Fixed3 velocity) {
     Fixed2 best = random_.PlusOrMinus(config_.targetPositionError);
     for (int point = PointsBehind(); point > 0; --point) {
         const Fixed2 other = random_.PlusOrMinus(config_.targetPositionError);

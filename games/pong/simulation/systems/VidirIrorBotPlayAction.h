@@ -26,7 +26,7 @@ private:
     Fixed2 AimThroughBall();
     Fixed2 AimAtImpact();
     Weights DrawWeights(Fixed timeToImpact);
-    Fixed2 DrawTargetPositionError(Fixed2 impact, Fixed3 velocity);
+    Fixed2 DrawRiskyTargetPositionError(Fixed2 impact, Fixed3 velocity);
     Fixed DistanceOfReturnFromMiddle(Fixed2 impact, Fixed3 velocity, Fixed2 paddleOffset) const;
     int PointsBehind() const;
 
@@ -48,6 +48,7 @@ private:
     const VidirIrorBall& ball_;
     FixedRandom& random_;
     VidirIrorPaddle& paddle_;
+    Fixed2 place_; // the paddle's
 };
 
 } // namespace VidirIror

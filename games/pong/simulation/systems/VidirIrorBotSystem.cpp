@@ -7,6 +7,8 @@ namespace VidirIror::VidirIrorBotSystem {
 namespace {
 
 void UpdateIsBot(Tick& tick, VidirIrorPaddle& paddle) {
+    if (tick.gameMode == VidirIrorGameMode::Practice)
+        return;
     bool isBot = tick.gameMode == VidirIrorGameMode::PlayerVsComputer && paddle.player > 0;
     if (tick.gameMode == VidirIrorGameMode::PlayerVsPlayer && tick.players[paddle.player].isAbsent) {
         tick.game().hasPlayerDisconnected = true;

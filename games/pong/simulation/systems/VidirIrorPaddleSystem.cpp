@@ -42,7 +42,6 @@ void CreatePaddles(Tick& tick, int player) {
         paddle.player = player;
         paddle.position =
             WithZ(invalidPosition, SideOfPlayer(player) * tick.tuning().paddleSpec.planeZPosition);
-        paddle.positionHistory.fill(invalidPosition);
     }
 }
 
@@ -65,22 +64,21 @@ Fixed2 ComputeNormalizedPosition(const VidirIrorGameSpec& tuning, Fixed3 positio
     return {-(Sign(position.z) * position.x) / size.x, position.y / size.y};
 }
 
-// The speed is the root mean square of the last steps. The direction is that of the newest one that moved: a
-// camera gives fewer poses than there are ticks, so a swinging hand stands still in every other step.
-Fixed2 EstimatePaddleVelocity(const SimulationState& state, const VidirIrorPaddle& paddle) {
+// The speed is the root mean square of the last steps, and the direction that of the newest.
+Fixed2 EstimatePaddleVelocity(const Tick& tick, const VidirIrorPaddle& paddle) {
     const auto& history = paddle.positionHistory;
-    if (state.tickNumber <= std::ssize(history) || IsAtInvalidPosition(history[0]))
+    if (tick.number() <= std::ssize(history) || IsAtInvalidPosition(history[0]))
         return {};
-    Fixed2 newestMove;
+    Fixed2 newestStep;
     Fixed sumOfSquares;
     int count = 0;
     for (; count + 1 < std::ssize(history) && !IsAtInvalidPosition(history[count + 1]); ++count) {
         const Fixed2 step = history[count] - history[count + 1];
         sumOfSquares += SquaredLength(step);
-        if (newestMove == Fixed2())
-            newestMove = step;
+        if (count == 0 || (newestStep == Fixed2() && tick.tuning().paddleSpec.skipsRestingSteps))
+            newestStep = step;
     }
-    return Normalized(newestMove) * (Sqrt(sumOfSquares / count) / state.deltaTime);
+    return Normalized(newestStep) * (Sqrt(sumOfSquares / count) / tick.state.deltaTime);
 }
 
 } // namespace VidirIror::VidirIrorPaddleSystem

@@ -12,6 +12,6 @@ void Update(Tick& tick);
 Fixed3 ComputePaddlePosition(Fixed2 normalizedPosition, const VidirIrorGameSpec& tuning, int player);
 Fixed2 ComputeNormalizedPosition(const VidirIrorGameSpec& tuning, Fixed3 position);
 
-Fixed2 EstimatePaddleVelocity(const SimulationState& state, const VidirIrorPaddle& paddle);
+Fixed2 EstimatePaddleVelocity(const Tick& tick, const VidirIrorPaddle& paddle);
 
 } // namespace VidirIror::VidirIrorPaddleSystem

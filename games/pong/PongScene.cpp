@@ -42,7 +42,6 @@
 #include "games/pong/setup/VidirIrorSetupScreenNameView.h"
 #include "games/pong/setup/VidirIrorWaitingForOpponentView.h"
 #include "games/pong/summary/PongSummarySections.h"
-#include "media/recording/SceneRecordingManager.h"
 
 namespace VidirIror {
 
@@ -69,6 +68,7 @@ public:
           core_(AddGameStage(game, {.activity = PongActivity(gameId)})),
           setup_(game.Add("Setup").Add<VidirIrorSetupManager>()) {
         setup_.arGameCore = core_;
+        setup_.gameTile = SpacePongTile();
         AddNetwork();
         AddScreens();
         AddCourts();
@@ -110,7 +110,7 @@ private:
         screens.gameSummaryViewPrefab = GameSummaryView::StandardTemplate(AddPongSummarySections);
         screens.gameSetupView->countdownDuration = 0;
         screens.gameSetupView->countdownAudio = nullptr;
-        screens.gameSetupView->recordingManager = {};
+        screens.gameSetupView->recordingManager = core_.recordingManager = {};
         screens.setupConfig = {.transitionToCountdownStageDelayMs = 0,
             .skipCalibratingStage = true,
             .skipStablizingStage = true,
@@ -132,7 +132,6 @@ private:
         setup_.gameRoot->SetActive(false);
         court_ = AddCourt(*setup_.gameRoot, {});
         court_.camera->object().Add<AudioListener>();
-        core_.recordingManager->cameras = {court_.camera};
         setup_.wallAnimation = game_.Add<VidirIrorWallAnimation>();
         setup_.wallAnimation->court = court_;
         setup_.wallAnimation->audioSourceManager = core_.audioSourceManager;

@@ -40,7 +40,8 @@ struct Pong : TestGameScene {
 TEST_F(Pong, IsPlayedByADrawnPlayer) {
     Load("VidirIrorPracticeDemo");
     ASSERT_TRUE(person.WaitAtMost(6, TestPerson::IsPlaying));
-    EXPECT_TRUE(person.WaitAtMost(5, [] { return ServeSign() == "Swipe to serve"; }));
+    EXPECT_TRUE(person.WaitAtMost(5, [] { return MatchState().ball.state == VidirIrorBallState::Playing; }));
+    EXPECT_EQ(ServeSign(), "");
     EXPECT_TRUE(person.WaitAtMost(14, [] { return MatchState().vidirIrorGame.players[0].score > 0; }));
 }
 
@@ -227,7 +228,7 @@ TEST_F(PongOnline, TheComputerStepsInWhenNobodyComesAndAReplayLooksAgain) {
     person.Tap("Quick match");
     SkipBodyAndHand();
     EXPECT_FALSE(person.WaitAtMost(12, [] { return IsAtStep(SetupState::OpponentJoinedView); }));
-    EXPECT_EQ(Caption(), "Looking for a player…");
+    EXPECT_EQ(Caption(), "Waiting for the other player…");
     ASSERT_TRUE(person.WaitAtMost(11, TestPerson::IsPlaying));
     person.Wait(0.2f);
     EXPECT_TRUE(MatchState().vidirIrorGame.players[1].isBot);
@@ -353,20 +354,21 @@ TEST_F(PongOnline, TurnsAWrongCodeRed) {
     Open();
     person.Tap("Join a friend");
     WaitFor(SetupState::PlayWithFriendsJoinView);
-    for (const std::string& code :
-        {std::string("0000"), PhotonConnectionInvitationCode::Generate("za", 0)->invitationCode}) {
-        person.Wait(0.3f);
-        Find<TextField>()->SetText("");
-        for (const char character : code)
-            person.Tap(std::string(1, character));
-        EXPECT_FALSE(IsOnScreen("That code is not right."));
+    const std::string code = PhotonConnectionInvitationCode::Generate("za", 0)->invitationCode;
+    person.Wait(0.3f);
+    for (const char character : code) { // one that is not whole goes nowhere, and stays
         Find<TextField>()->Focus();
         person.input.Tap(Key::Return);
-        WaitForText("That code is not right.");
+        person.WaitForFrame();
+        EXPECT_FALSE(IsOnScreen("That code is not right."));
+        person.Tap(std::string(1, character));
     }
+    Find<TextField>()->Focus();
+    person.input.Tap(Key::Return);
+    WaitForText("That code is not right.");
     person.WaitForFrame(); // when typing begins again
     person.input.Type("7q");
-    EXPECT_EQ(Find<TextField>()->text(), "7Q");
+    EXPECT_EQ(Find<TextField>()->text(), code + "7Q");
     EXPECT_FALSE(IsOnScreen("That code is not right."));
     person.input.Tap(Key::Escape); // ends the typing
     person.input.Tap(Key::Escape);

@@ -91,6 +91,7 @@ Template<GameTile> SpacePongTile() {
             tile.games.push_back(PongActivity(way.id));
         tile.hasTwoPlayerGame = true;
         tile.hideHighScore = true;
+        tile.hideHighlightButton = true; // nothing is recorded
         tile.level = GameTile::Level::Advanced;
         tile.metadataTags = {GameTile::MetadataTag::WideSpace};
         tile.localizedFooter = Localized("landing_where_to_stand");

@@ -39,6 +39,7 @@ void VidirIrorManager::LogStates() {
 Task<void> VidirIrorManager::DescribeSession() {
     const Ref<ARGameCore> core = setupManager->arGameCore;
     co_await First(Values(core->state).Where([](GameState state) { return state == GameState::Playing; }));
+    co_await NextFrame();
     const VidirIrorSetupConfig& config = setupManager->setupConfig();
     core->session->isOpponentReplacedByComputer = config.isOpponentReplacedByComputer;
     core->session->vidirIrorGameMode = config.mode;

@@ -56,10 +56,9 @@ void VidirIrorBallAnimation::Follow() {
     const glm::vec3 spin = ToVector(body.angularVelocity);
     ball->seamAngle += (spin.x + spin.y + spin.z) * step * ticksPerSecond * Now().frameSeconds();
 
-    const bool isInPlay = state.ball.state == VidirIrorBallState::Playing;
-    ballPositionIndicator->SetActive(isInPlay);
+    ballPositionIndicator->SetActive(!IsBeingServed(state.ball.state));
     ballPositionIndicator->transform().SetLocalPosition({0, 0, position.z});
-    if (isInPlay)
+    if (state.ball.state == VidirIrorBallState::Playing)
         SoundBounce(body);
     lastVelocity_ = body.velocity;
 }

@@ -21,7 +21,7 @@ namespace VidirIror {
 using TextSize = VidirIrorOverlayTextManager::TextSize;
 
 static constexpr float serveCaptionSeconds = 1.9f;
-static constexpr float flashSeconds = 0.5f, shockwaveSeconds = 0.5f;
+static constexpr float flashSeconds = 0.5f, shockwaveSeconds = 0.5f, hitEffectSeconds = 1;
 static constexpr float shakeSecondsAfterOut = 0.2f;
 static constexpr Color wonFlash = Color::Hex(0x2BD96B).WithAlpha(0.45f),
                        lostFlash = Look::red.WithAlpha(0.45f);
@@ -31,6 +31,10 @@ void VidirIrorGamePlayManager::OnCreated() {
     runner.state().Subscribe(*this, [this](QuantumRunnerState state) {
         if (state == QuantumRunnerState::Starting)
             ShowRule();
+    });
+    runner.gameStarted.Subscribe(*this, [this] {
+        if (IsPractice())
+            overlayTextManager->SetText({PongText("vidir_iror_practice_rule").Text()});
     });
     runner.viewUpdated.Subscribe(*this, [this] { ShowWhetherItStandsStill(); });
     runner.Listen<EventVidirIrorGamePlayerScoreChanged>(
@@ -105,7 +109,7 @@ void VidirIrorGamePlayManager::OnBallStateChanged(const EventVidirIrorBallStateC
     // Nobody has to hurry, so players see for whom the match waits.
     displays.serveLabel->text =
         PongText(isOwnServe ? "vidir_iror_swipe_to_serve" : "vidir_iror_opponent_serves").Text();
-    displays.serveLabel->object().SetActive(IsBeingServed(event.state));
+    displays.serveLabel->object().SetActive(IsBeingServed(event.state) && !IsPractice());
 }
 
 void VidirIrorGamePlayManager::OnBallHitPaddle(const EventVidirIrorBallHitPaddle& event) {
@@ -131,7 +135,7 @@ void VidirIrorGamePlayManager::SpreadRing(glm::vec3 position) {
     Animate(PropertyOf(
                 ring, [] { return 0.0f; }, show),
         1, {.seconds = Look::burstSeconds, .easing = Easing::OutCubic});
-    effect.DestroyAfter(Look::burstSeconds);
+    effect.DestroyAfter(hitEffectSeconds);
 }
 
 void VidirIrorGamePlayManager::OnGameStateChanged(const EventVidirIrorGameStateChanged& event) {
@@ -151,9 +155,7 @@ void VidirIrorGamePlayManager::OnGameEnding() {
     const int ownPoints = game().players[localPlayer()].gamePoints;
     const int opponentsPoints = game().players[1 - localPlayer()].gamePoints;
     const bool isLocalPlayerWin = ownPoints > opponentsPoints;
-    // A player who stays doesn't pay for an opponent's lost connection.
-    const bool isUndecided = game().hasPlayerDisconnected && ownPoints == opponentsPoints;
-    if (simulation().GetGameMode() == VidirIrorGameMode::PlayerVsPlayer && !isUndecided)
+    if (simulation().GetGameMode() == VidirIrorGameMode::PlayerVsPlayer)
         connectionManager->userEloRatingManager.SetPlayerGameResult(
             isLocalPlayerWin ? GameResult::Won : GameResult::Lost);
 

@@ -9,9 +9,7 @@ namespace VidirIror {
 
 Task<void> VidirIrorOpponentJoinedView::Main(CancellationToken) {
     const auto outcome = internalActions_.Next();
-    const char* key =
-        setupConfig().isPlayWithFriends() ? "vidir_iror_friend_joined" : "vidir_iror_opponent_joined";
-    setupManager->overlayTextManager->SetText({PongText(key).Text()});
+    setupManager->overlayTextManager->SetText({PongText("vidir_iror_opponent_joined").Text()});
     if (const auto& opponent = playersConfigManager().playersConfig().value().remotePlayerConfig)
         opponentConfigHUDManager->ShowHUD(setupConfig(), *opponent);
 

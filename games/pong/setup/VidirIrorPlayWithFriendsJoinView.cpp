@@ -87,11 +87,7 @@ void VidirIrorPlayWithFriendsJoinView::OnPresented(const CancellationToken& pres
     isInitialOnEnable_ = false;
 }
 
-// Whatever is typed behind a wrong code begins a new one.
 void VidirIrorPlayWithFriendsJoinView::OnCodeChanged() {
-    const std::string wrongCode = std::exchange(wrongCode_, {});
-    if (const std::string text = inputField_->text(); !wrongCode.empty() && text.starts_with(wrongCode))
-        inputField_->SetText(text.substr(wrongCode.size()));
     SetInputErrorVisibility(false);
     RevalidateForm();
 }
@@ -123,6 +119,8 @@ void VidirIrorPlayWithFriendsJoinView::SetSubmittingForm(bool isSubmitting) {
 Task<void> VidirIrorPlayWithFriendsJoinView::SubmitFormAsync(CancellationToken presentation) {
     Analytics::TrackVidirIrorJoinStart();
     SetInputErrorVisibility(false);
+    if (!RevalidateForm())
+        co_return;
     SetSubmittingForm(true);
     const InternalAction outcome = co_await JoinAsync(presentation);
     SetSubmittingForm(false);
@@ -137,7 +135,6 @@ Task<void> VidirIrorPlayWithFriendsJoinView::SubmitFormAsync(CancellationToken p
         Analytics::TrackVidirIrorJoinInvalidCode();
         SetInputErrorVisibility(true);
         PlaySound(Sound("error"));
-        wrongCode_ = inputField_->text();
         CallAfter(0, [this] { inputField_->Focus(); }); // Return is about to end the typing
         break;
     case InternalAction::UpdateRequired:
@@ -155,8 +152,6 @@ Task<VidirIrorPlayWithFriendsJoinView::InternalAction> VidirIrorPlayWithFriendsJ
     CancellationToken presentation) {
     PhotonConnectionConfig config = connectionManager().connectionConfig.value();
     config.invitationCodeForJoin = Code::Decode(inputField_->text());
-    if (!config.invitationCodeForJoin)
-        co_return InternalAction::InvalidCode;
     connectionManager().connectionConfig.Set(config);
     const InternalAction outcome = co_await WaitForFriend({Key::Space, Key::I, Key::E, Key::A}, presentation);
 

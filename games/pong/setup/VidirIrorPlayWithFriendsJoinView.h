@@ -30,7 +30,6 @@ private:
     Ref<GroupOpacity> keypad_;
     Ref<SceneObject> errorMessage_, waitingMessage_;
     Ref<TitleLoadingButton> submitButton_;
-    std::string wrongCode_; // for as long as it stands there
     bool isInitialOnEnable_ = true;
 };
 

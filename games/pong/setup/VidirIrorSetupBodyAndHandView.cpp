@@ -16,17 +16,6 @@
 
 namespace VidirIror {
 
-// Fractions of the camera's picture
-static constexpr glm::vec2 setupRectCenter(0.5f, 0.5f), setupRectSize(0.5f, 1);
-static constexpr float highestValidHandHeight = 0.15f; // above its middle
-
-// Numbers of poses
-static constexpr int validPoseRequirement = 5;  // in all, not in a row
-static constexpr int validHandRequirement = 10; // by which one hand must lead the other
-
-static constexpr float defaultDim = 0.1f, readyDim = 0.5f;
-static constexpr float stageTransitionDuration = 0.3f, transitionToCompleteDelay = 0.6f;
-
 // Chest, nose, eyes, shoulders and hips.
 static const std::vector<int> requiredNodeIndexes = {1, 0, 15, 14, 5, 2, 11, 8};
 
@@ -106,7 +95,7 @@ void VidirIrorSetupBodyAndHandView::OnPresented(const CancellationToken& present
     presented_ = presentation;
     VirtualPlayers::Current().playingHand.reset();
     validPoseCount_ = validLeftHandCount_ = validRightHandCount_ = 0;
-    validHandHeight_ = highestValidHandHeight;
+    handLineHeight_ = validHandHeight;
     SetStage(Stage::WaitForValidPose);
     setupManager->arGameCore->didCapturePose.Subscribe(presentation, [this](const PoseDetection& detection) {
         ValidatePoseIfNeeded(detection);
@@ -120,7 +109,7 @@ void VidirIrorSetupBodyAndHandView::OnFrame() {
     const glm::vec2 pictureSize = setupManager->arGameCore->videoFrameTransform->size();
     picture_->aspectRatio = pictureSize.x / pictureSize.y;
     const glm::vec2 shownSize = UIRectangle::On(picture_->object()).size();
-    handLine_->SetAnchoredPosition({0, validHandHeight_ * shownSize.y});
+    handLine_->SetAnchoredPosition({0, handLineHeight_ * shownSize.y});
 
     const std::optional<glm::vec2>& hand = poseNodeFollowers[validHand_]->position();
     handMark_->object().SetActive(stage_ == Stage::Ready && hand);
@@ -150,9 +139,8 @@ void VidirIrorSetupBodyAndHandView::ValidateHandIfNeeded(const PoseDetection& de
     if (stage_ != Stage::WaitForValidHand || !pose)
         return;
     if (pose->Nose().isDetected)
-        validHandHeight_ =
-            std::min(highestValidHandHeight, 0.5f - float(pose->Nose().y) / detection.frameSize.y);
-    const float threshold = (0.5f - validHandHeight_) * detection.frameSize.y;
+        handLineHeight_ = std::min(validHandHeight, 0.5f - float(pose->Nose().y) / detection.frameSize.y);
+    const float threshold = (0.5f - handLineHeight_) * detection.frameSize.y;
     const auto isRaised = [&](const PoseNode& wrist) {
         return wrist.isDetected && float(wrist.y) < threshold;
     };

@@ -20,6 +20,17 @@ public:
 
     std::vector<Ref<VidirIrorPoseNodeFollower>> poseNodeFollowers; // set by the scene: right, then left
 
+    // Fractions of the camera's picture
+    glm::vec2 setupRectCenter {0.5f, 0.5f}, setupRectSize {0.5f, 1};
+    float validHandHeight = 0.15f; // above its middle; less for who is small
+
+    // Numbers of poses
+    int validPoseRequirement = 5;  // in all, not in a row
+    int validHandRequirement = 10; // by which one hand must lead the other
+
+    float defaultDim = 0.1f, readyDim = 0.5f;
+    float stageTransitionDuration = 0.3f, transitionToCompleteDelay = 0.6f;
+
     Stage stage() const { return stage_; }
 
 private:
@@ -40,7 +51,7 @@ private:
     Stage stage_ = Stage::WaitForValidPose;
     int validPoseCount_ = 0, validLeftHandCount_ = 0, validRightHandCount_ = 0;
     std::size_t validHand_ = 0;
-    float validHandHeight_ = 0; // above the picture's middle, as a fraction of it
+    float handLineHeight_ = 0; // above the picture's middle, as a fraction of it
     CancellationToken presented_;
 
     Ref<AspectRatioFitter> picture_;

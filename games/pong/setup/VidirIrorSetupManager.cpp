@@ -8,7 +8,9 @@
 #include "foundation/analytics/PongEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/configuration/Utils.h"
+#include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/settings/GameDataStore.h"
+#include "foundation/tiles/GameTile.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/ingame/GameUIManager.h"
@@ -362,20 +364,37 @@ static const char* CodeKey(Self::Mode mode) {
                                                      : "photonInvitationCodeForJoin";
 }
 
+static Task<void> ExitScene(std::string presentScene, bool isDownloaded) {
+    if (!isDownloaded) {
+        co_await World::Current().scenes.Load(welcomeSceneName, LoadMode::Single);
+        co_return;
+    }
+    AddressableSceneLoader& loader = AddressableSceneLoader::shared();
+    co_await loader.LoadSceneAsync(welcomeSceneName, LoadMode::Single);
+    co_await loader.UnloadSceneAsync(presentScene);
+}
+
+static Task<void> RestartGame(std::string presentScene, bool isDownloaded) {
+    GameDataStore::instance().gameRestartData[isRestartKey] = true;
+    if (!isDownloaded) {
+        co_await World::Current().scenes.Load(presentScene, LoadMode::Single);
+        co_return;
+    }
+    AddressableSceneLoader& loader = AddressableSceneLoader::shared();
+    co_await loader.UnloadSceneAsync(presentScene);
+    co_await loader.LoadSceneAsync(presentScene, LoadMode::Single);
+}
+
+void VidirIrorSetupManager::Leave(Task<void> (*load)(std::string presentScene, bool isDownloaded)) {
+    if (!std::exchange(isLeaving_, true))
+        Forget(load(ActiveScene().name, gameTile && gameTile.prototype().isAddressable()));
+}
+
 void VidirIrorSetupManager::SetupARGameCoreUIManagerBindings() {
-    const auto leaveFor = [this](const std::string& scene) {
-        if (!isLeaving_)
-            Forget(World::Current().scenes.Load(scene, LoadMode::Single));
-        isLeaving_ = true;
-    };
     GameUIManager& screens = *arGameCoreGameUIManager;
-    screens.onExitGame.Subscribe(*this, [leaveFor] { leaveFor(welcomeSceneName); });
-    screens.onRelaunchGame.Subscribe(*this, [leaveFor](const auto&) { leaveFor(welcomeSceneName); });
-    screens.onRestartGame.Subscribe(*this, [this, leaveFor](const auto&) {
-        if (!isLeaving_)
-            GameDataStore::instance().gameRestartData[isRestartKey] = true;
-        leaveFor(ActiveScene().name);
-    });
+    screens.onExitGame.Subscribe(*this, [this] { Leave(ExitScene); });
+    screens.onRelaunchGame.Subscribe(*this, [this](const auto&) { Leave(ExitScene); });
+    screens.onRestartGame.Subscribe(*this, [this](const auto&) { Leave(RestartGame); });
 }
 
 void VidirIrorSetupManager::EncodeRestartData() const {

@@ -8,6 +8,7 @@
 
 class ARGameCore;
 class AudioClip;
+class GameTile;
 class GameUIManager;
 
 namespace VidirIror {
@@ -57,6 +58,7 @@ public:
     Ref<VidirIrorOverlayTextManager> overlayTextManager;
     Ref<VidirIrorWallAnimation> wallAnimation;
     Ref<SceneObject> gameRoot;
+    Template<GameTile> gameTile;
     Ref<SceneObject> backdrop; // behind the views that show neither the player nor the game
     VidirIrorRuntimeConfig quantumRuntimeConfig;
     std::vector<std::shared_ptr<AudioClip>> backgroundMusicClips;
@@ -124,6 +126,7 @@ private:
     void UpdateMusic(bool isWanted);
 
     void SetupARGameCoreUIManagerBindings();
+    void Leave(Task<void> (*load)(std::string presentScene, bool isDownloaded));
     void EncodeRestartData() const;
     void DecodeRestartData();
 

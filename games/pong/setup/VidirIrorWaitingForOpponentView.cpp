@@ -27,9 +27,7 @@ Task<void> VidirIrorWaitingForOpponentView::Main(CancellationToken) {
 
 Task<void> VidirIrorWaitingForOpponentView::ShowOverlayTextIfNeeded(CancellationToken) {
     co_await All({setupManager->wallAnimation->WaitForAnimation(), Delay(secondsUntilText)});
-    const char* key =
-        setupConfig().isPlayWithFriends() ? "vidir_iror_wait_for_friend" : "vidir_iror_wait_for_opponent";
-    setupManager->overlayTextManager->SetText({PongText(key).Text()});
+    setupManager->overlayTextManager->SetText({PongText("vidir_iror_wait_for_opponent").Text()});
 }
 
 Task<void> VidirIrorWaitingForOpponentView::WaitForOpponent(CancellationToken run) {

@@ -5,6 +5,7 @@
 #include "gameframework/ingame/summary/GameSummaryTemplate.h"
 #include "games/pong/VidirIrorGameStateBridge.h"
 #include "games/pong/network/voice/VidirIrorAudioChatControl.h"
+#include "games/pong/simulation/VidirIrorGameSpec.h"
 
 namespace VidirIror {
 
@@ -25,8 +26,15 @@ class TwoPlayerSection : public GameSummaryViewSection {
             container->headerText->SetText(
                 container->isLeft() ? session.overrideLeftPlayerName : session.overrideRightPlayerName);
         view.SetTwoPlayerTexts(session);
-        const int lead = session.leftPlayerScore - session.rightPlayerScore;
-        view.Celebrate((session.leftIsLocal ? lead : -lead) > 0, "winner"); // the other one is elsewhere
+        const int pointsToWin = VidirIrorGameSpec().gamePlaySpec.numberOfGamePointsToEnd;
+        const auto& [own, other] = session.leftIsLocal
+            ? std::pair(session.leftPlayerScore, session.rightPlayerScore)
+            : std::pair(session.rightPlayerScore, session.leftPlayerScore);
+        view.Celebrate(own >= pointsToWin, "winner"); // the other one is elsewhere
+        if (std::max(own, other) < pointsToWin) {     // somebody has left
+            for (const Ref<TextContainer>& container : textContainerList)
+                container->SetOnePlayerFooterText(false);
+        }
         FollowPlayers(session.leftIsLocal);
     }
 

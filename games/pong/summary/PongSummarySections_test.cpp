@@ -45,13 +45,17 @@ TEST_F(PongSummary, ShowsWhoCanBeHeardAfterPong) {
     EXPECT_EQ(voice->switches, "MTH");
 }
 
-TEST_F(PongSummary, CelebratesOnlyTheOneWhoIsHere) {
-    session->leftPlayerScore = 5;
+TEST_F(PongSummary, CelebratesOnlyTheOneWhoIsHereAndHasPlayedToTheEnd) {
     session->rightPlayerScore = 2;
-    for (const bool leftIsLocal : {false, true}) {
-        session->leftIsLocal = leftIsLocal;
-        Show(GameSummaryType::VidirIror2PlayerSummary);
-        EXPECT_EQ(view.confetti->IsActive(), leftIsLocal);
+    for (const int points : {4, 5}) {
+        session->leftPlayerScore = points;
+        for (const bool leftIsLocal : {false, true}) {
+            session->leftIsLocal = leftIsLocal;
+            Show(GameSummaryType::VidirIror2PlayerSummary);
+            EXPECT_EQ(view.confetti->IsActive(), leftIsLocal && points == 5);
+            EXPECT_EQ(view.vidirIror2PlayerSummaryViewSection->textContainerList[0]->footerText->text(),
+                points == 5 ? "Winner" : "Score");
+        }
     }
 }
 

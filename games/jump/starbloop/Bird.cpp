@@ -26,8 +26,6 @@ constexpr float settlingSeconds = 3; // for the players to find their lanes
 constexpr float presenceHoldSeconds = 0.3f;
 constexpr float riseSeconds = 0.3f;
 constexpr float flightHeight = 1;
-constexpr float gravityAtStart = 1 / 3.0f; // of what it is later
-constexpr float gentleSeconds = 20;
 
 Character Bird::GetCharacter(int position) {
     if (position == 0)
@@ -99,11 +97,11 @@ void Bird::RiseToFlightHeight() {
     CallAfter(riseSeconds, [this] { state.Set(State::ReadyToPlay); });
 }
 
-// It sinks slowly at first, so that its player has time to find the rhythm.
 void Bird::Fly() {
     body->type = BodyType::Dynamic;
-    Animate(PropertyOf(*body, &RigidBody::gravityScale), body->gravityScale * gravityAtStart,
-        {.seconds = gentleSeconds, .easing = Easing::Linear, .to = TweenTo::From});
+    if (gentleSeconds > 0)
+        Animate(PropertyOf(*body, &RigidBody::gravityScale), body->gravityScale * gentleGravityShare,
+            {.seconds = gentleSeconds, .easing = Easing::Linear, .to = TweenTo::From});
     Jump();
 }
 
@@ -123,6 +121,7 @@ void Bird::HandleTouch(const Collider& other) {
     if (state.value() != State::Playing || body->type != BodyType::Dynamic || other.object().Find<Bird>())
         return;
     diedTime = Now().gameSeconds();
+    hasHitGate_ = bool(other.object().Find<Piece>());
     state.Set(State::Dead);
 }
 

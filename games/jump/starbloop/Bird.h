@@ -41,14 +41,21 @@ public:
     Ref<SpriteRenderer> spriteRenderer;
     Ref<SpriteAnimator> spriteAnimator;
 
+    // At first, gravity is this share of its own; it grows over so many seconds.
+    float gentleGravityShare = 1;
+    float gentleSeconds = 0;
+
     // Set by the level
     Ref<CvDetectionManager> cvDetectionManager;
     Ref<PoseFollower> player;
     const ReactiveProperty<LevelState>* levelState = nullptr;
+    float gateLeadSeconds = 0; // by which the gates reach it earlier than the middle of the row
 
     ReactiveProperty<State> state {State::WaitingForPlayer};
     ReactiveProperty<bool> playerActive {false};
     double diedTime = 0; // game seconds: the same for all that crash in one frame
+    // As if all flew in the middle of the row, where every gate comes to all at once.
+    double comparableDiedTime() const { return diedTime + (hasHitGate_ ? gateLeadSeconds : 0); }
     Event<> flapped;
 
     Character character() const { return character_; }
@@ -70,6 +77,7 @@ private:
     void Explode();
 
     Character character_ = Character::UFO;
+    bool hasHitGate_ = false;
     Lifetime presence_;
 };
 

@@ -24,7 +24,7 @@ void FlappyJumpSummaryViewSection::SetWinnerSurvivalTime(float seconds) {
 }
 
 void FlappyJumpSummaryViewSection::ShowResult(GameSummaryView& view, const Session& session) {
-    constexpr float firstGateSeconds = 7; // who crashes before it has won nothing
+    constexpr float firstGateSeconds = 7.9f; // who crashes before it is passed has won nothing
     view.Celebrate(session.winnerSurvivalTime > firstGateSeconds, "winner");
     ShowWinner(session);
 }

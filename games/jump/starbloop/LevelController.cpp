@@ -150,6 +150,7 @@ void LevelController::GatherBirds() {
         const float spacing = birds_[i]->size.x - birdOverlap;
         const float x = birdPositionX + spacing * (float(i) + 0.5f - float(birds_.size()) / 2);
         Animate(PartOf(PositionOf(birds_[i]->object()), 0), x, {.seconds = repositionSeconds});
+        birds_[i]->gateLeadSeconds = (x - birdPositionX) / pipeMoveSpeed;
     }
 }
 
@@ -254,7 +255,7 @@ void LevelController::WriteResult(Session& session) const {
     session.winnerSurvivalTime = 0;
     if (AreAllBirds(Bird::State::Dead)) {
         const Ref<Bird> winner =
-            std::ranges::max(birds_, {}, [](const Ref<Bird>& bird) { return bird->diedTime; });
+            std::ranges::max(birds_, {}, [](const Ref<Bird>& bird) { return bird->comparableDiedTime(); });
         session.winnerIndex = winner->player->poseIndex;
         session.winnerSurvivalTime = float(winner->diedTime - gameStartTime_);
     }

@@ -118,6 +118,18 @@ TEST_F(StarbloopMatch, WhoFliesLongestWins) {
     person.Wait(1);
 }
 
+TEST_F(StarbloopMatch, WhoMeetsAGateLaterHasNoAdvantage) {
+    Open(2);
+    TakeOff();
+    level->CreatePipe(1.5f, 1.2f, true);
+    for (int frame = 0; frame < 30; ++frame)
+        for (const int player : {0, 1})
+            Hover(player, person.frameSeconds / 2);
+    ASSERT_EQ(bird(0).state.value(), Bird::State::Dead);
+    EXPECT_GT(bird(0).diedTime, bird(1).diedTime + 0.3f);
+    EXPECT_NEAR(bird(0).comparableDiedTime(), bird(1).comparableDiedTime(), person.frameSeconds + 0.01f);
+}
+
 TEST_F(StarbloopMatch, BeginnersHaveTimeToFindTheRhythmAndOfTwoWhoCrashTogetherTheFirstWins) {
     Open(2);
     TakeOff();

@@ -250,6 +250,8 @@ Bird& BuildBird(SceneObject& object) {
     constexpr float gravity = 0.6f; // a jump in 1.3 s holds the height
     Bird& bird = object.Add<Bird>();
     bird.size = glm::vec2(0.38f);
+    bird.gentleGravityShare = 1 / 3.0f; // beginners have time to find the rhythm
+    bird.gentleSeconds = 20;
     bird.body = object.Add<RigidBody>([](RigidBody& body) {
         body.type = BodyType::Static;
         body.canTurn = false;

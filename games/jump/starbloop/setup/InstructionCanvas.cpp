@@ -79,8 +79,10 @@ void InstructionCanvas::AddPlayerText(Bird& bird, int index, float middle) {
             .size = Look::headingText,
             .outline = 10,
             .place = BottomCenter({middle, 30})});
-    bird.state.Subscribe(label,
-        [&label](Bird::State state) { label.object().SetActive(state <= Bird::State::PlayerPositionReady); });
+    bird.state.Subscribe(label, [&label](Bird::State state) {
+        label.color = white.WithAlpha(state == Bird::State::WaitingForPlayer ? 0.5f : 1);
+        label.object().SetActive(state <= Bird::State::PlayerPositionReady);
+    });
 }
 
 void InstructionCanvas::AddSeparator(float x) {

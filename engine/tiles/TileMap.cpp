@@ -86,6 +86,7 @@ TileNeighbours TileMap::NeighboursOf(glm::ivec2 cell) const {
 }
 
 void TileMap::Draw(Drawing& drawing) {
+    const Drawing::Opacity ownOpacity(drawing, opacity);
     const glm::mat4& toWorld = transform().worldMatrix();
     const float reach = glm::length(cellSize * glm::vec2(transform().scale()));
     for (const auto& [cell, tile] : tiles_) {

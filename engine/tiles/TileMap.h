@@ -34,6 +34,7 @@ using TileRef = std::shared_ptr<const Tile>;
 class TileMap : public Renderer {
 public:
     glm::vec2 cellSize {1}; // set before the first tile
+    float opacity = 1;
 
     glm::ivec2 CellAt(const glm::vec2& worldPoint) const;
     glm::vec2 CenterOf(glm::ivec2 cell) const; // in the world

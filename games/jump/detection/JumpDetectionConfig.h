@@ -44,6 +44,7 @@ struct JumpDetectionConfig {
     float fallVelocityThreshold = 0;
     int fallSampleSize = 1;
     Deviation fallDeviation = Deviation::Mean;
+    bool mayFallAtTakeOff = true; // the same sample, while velocities may still hold the landing before
 };
 
 } // namespace BunnyHop

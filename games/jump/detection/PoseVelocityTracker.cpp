@@ -1,6 +1,7 @@
 #include "games/jump/detection/PoseVelocityTracker.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "games/jump/detection/GraphRenderer.h"
 #include "pose/body/PlayerPose.h"
 #include "pose/body/Pose.h"
@@ -42,7 +43,7 @@ void PoseVelocityTracker::ProcessPoseDetected(const PoseDetection& detection) {
     if (player->pose->pixelsPerInch <= 0 || (skipNotDetectedNode && !node.isDetected))
         return;
     // When the picture was taken: the network needs now more time, now less, which would distort velocities.
-    const double time = player->frameTime;
+    const double time = player->frameTime > 0 ? player->frameTime : Now().realSeconds();
     if (!nodePositions.empty() && time <= nodePositions.back().time)
         return;
 

@@ -37,9 +37,11 @@ void VelocityBasedJumpDetector::OnStart() {
 void VelocityBasedJumpDetector::Detect() {
     ground_.Add(poseVelocityTracker->bodyHeights, jumping);
     for (auto config = jumpDetectionConfigs.rbegin(); config != jumpDetectionConfigs.rend(); ++config) {
-        if (DetectJump(*config))
-            return; // the velocities still hold the landing before
-        DetectFall(*config);
+        const bool hasJumped = DetectJump(*config);
+        if (!hasJumped || config->mayFallAtTakeOff)
+            DetectFall(*config);
+        if (hasJumped)
+            return;
     }
 }
 
@@ -210,7 +212,8 @@ VelocityBasedJumpDetector& AddJumpDetector(
             .lastingVelocityThreshold = 1,
             .lastingSeconds = 0.11f,
             .fallVelocityThreshold = -0.3f,
-            .fallSampleSize = 2});
+            .fallSampleSize = 2,
+            .mayFallAtTakeOff = false});
     });
 }
 

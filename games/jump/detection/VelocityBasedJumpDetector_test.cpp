@@ -169,6 +169,12 @@ TEST_F(VelocityJumps, TheTrackerGatesAndLimitsChangesAndKeepsItsHistoryShort) {
     Move({30});
     EXPECT_NEAR(tracker.instantDisplacement, 0.2f, 1e-5f);
     EXPECT_EQ(tracker.nodePositions.size(), 3u);
+
+    world.Step(0.1f);
+    PoseDetection untimed {.frameSize = {256, 144}};
+    untimed.playerPoseByPlayerIndex = {PlayerPose {StandingPose({128, chest}, 1.27)}};
+    manager->capturePoseDetection.Raise(untimed);
+    EXPECT_EQ(tracker.nodePositions.back().time, world.time.realSeconds());
 }
 
 // The real network watches a drawn player.

@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Color.h"
 #include "engine/scene/Ref.h"
+#include "engine/tiles/TileMap.h"
 #include "games/jump/ownphysics/JumpPlayer.h"
 #include "games/jump/platformer/CharacterController.h"
 
@@ -38,23 +39,37 @@ void TakenItem::OnStart() {
 Task<void> TakenItem::BeTakenBy(Ref<JumpPlayer> player) {
     const Ref<AudioSource> sound = object().Find<AudioSource>();
     GiveTo(*player);
-    sound->Play();
-    model->SetActive(false);
     object().Find<Collider>()->SetEnabled(false);
     co_await Until([sound] { return !sound->IsPlaying(); });
     object().Destroy();
 }
 
-void JumpItem::GiveTo(JumpPlayer& player) { player.SetPoint(player.point() + point); }
+void JumpItem::OnStart() {
+    TakenItem::OnStart();
+    object().Find<Collider>()->contactBegan.Subscribe(*this, [this](const Contact&) { PlaySound(); });
+}
+
+void JumpItem::PlaySound() { object().Find<AudioSource>()->PlayOnce(collisionSound); }
+
+void JumpItem::GiveTo(JumpPlayer& player) {
+    player.SetPoint(player.point() + point);
+    PlaySound();
+    object().Find<SpriteRenderer>()->SetEnabled(false);
+}
 
 void JumpSpeedUpItem::GiveTo(JumpPlayer& player) {
     constexpr float boostSeconds = 5;
+    object().Find<AudioSource>()->Play();
+    star->SetActive(false);
     player.BoostJumpingPower(boostSeconds);
 }
 
 void JumpTriggerArea::OnStart() {
+    const Color tint = Color::Bytes(255, 255, 255, visible ? 48 : 0);
+    if (const Ref<TileMap> map = object().Find<TileMap>())
+        map->opacity = tint.alpha;
     if (const Ref<SpriteRenderer> sprite = object().Find<SpriteRenderer>())
-        sprite->color = Color::Bytes(255, 255, 255, visible ? 48 : 0);
+        sprite->color = tint;
     object().Find<Collider>()->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) {
         if (other->object().tag != "JumpPlayer")
             return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Event.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/EffectSequence.h"
 #include "engine/physics/HingeJoint.h"
@@ -46,33 +47,38 @@ public:
 
 // Is taken once, and destroys itself when its sound has ended. Its object has an AudioSource.
 class TakenItem : public Component {
-public:
-    Ref<SceneObject> model;
-
 protected:
     void OnStart() override;
-    virtual void GiveTo(JumpPlayer& player) = 0;
+    virtual void GiveTo(JumpPlayer& player) = 0; // with its sound, and hides
 
 private:
     Task<void> BeTakenBy(Ref<JumpPlayer> player);
 };
 
-// A coin.
+// A coin, which is the sprite on its object. It also sounds when it is bumped into.
 class JumpItem : public TakenItem {
 public:
     int point = 1;
+    std::shared_ptr<AudioClip> collisionSound;
 
 protected:
+    void OnStart() override;
     void GiveTo(JumpPlayer& player) override;
+
+private:
+    void PlaySound();
 };
 
-// A star: large jumps for a while.
+// Large jumps for a while. The source's own clip sounds.
 class JumpSpeedUpItem : public TakenItem {
+public:
+    Ref<SceneObject> star;
+
 protected:
     void GiveTo(JumpPlayer& player) override;
 };
 
-// Tells when the player comes in. A sprite on its object shows it faintly, or not at all.
+// Tells when the player comes in. A tile map or a sprite on its object shows it faintly, or not at all.
 class JumpTriggerArea : public Component {
 public:
     bool visible = false;

@@ -72,9 +72,9 @@ bool JumpPlayer::TryJump(std::optional<PlayerJumpingType> wanted) {
 
     const bool hasJustLeft = jumpMotionState_ != JumpMotionState::Jumping
         && Now().realSeconds() - lastLeavePlatformTime_ < platformEdgeJumpTimeBuffer;
-    // On the way up, the probe passes through one-way platforms.
     const bool isRising = jumpMotionState_ == JumpMotionState::Jumping && rigidbody->velocity().y > 0;
-    if ((onPlatformLenient() && !isRising) || hasJustLeft) {
+    const bool mustWait = queuesJumpsWhileRising && isRising;
+    if ((onPlatformLenient() && !mustWait) || hasJustLeft) {
         Jump(type);
         return true;
     }
@@ -151,11 +151,12 @@ void JumpPlayer::BoostJumpingPower(float seconds) {
     boostJumpingPower_ = true;
     PlayIfPresent(powerUpFeedbacks);
     CancelCalls();
+    isBoostTimed_ = true;
     CallAfter(seconds, [this] { EndBoost(); });
 }
 
 void JumpPlayer::EndBoost() {
-    CancelCalls();
+    isBoostTimed_ = false;
     boostJumpingPower_ = false;
     if (powerUpFeedbacks)
         powerUpFeedbacks->Stop();
@@ -224,10 +225,14 @@ void JumpPlayer::OnFrame() {
     autoJump ^= WentDown(Key::A);
     if (WentDown(Key::H))
         horizontalControlType = HorizontalControlType((int(horizontalControlType) + 1) % controlTypeCount);
-    if (WentDown(Key::S) && boostJumpingPower_)
-        EndBoost();
-    else if (WentDown(Key::S))
+    if (!WentDown(Key::S))
+        return;
+    if (isBoostTimed_) {
+        CancelCalls();
+        isBoostTimed_ = false;
+    } else {
         BoostJumpingPower(developerBoostSeconds);
+    }
 }
 
 } // namespace BunnyHop

@@ -26,7 +26,8 @@ Layers SqueezedLayer();
 // A hero that the physics solver moves, as an alternative to the platformer's. Its gravity and take-off speed
 // follow from how high and how long a jump shall be. Up jumps, and P lets the arrows steer.
 //
-// For developers, A jumps all the time, H tries the next way of steering, and S switches a boost.
+// For developers, A jumps all the time, H tries the next way of steering, and S starts a boost, or lets it
+// last.
 class JumpPlayer : public Component {
 public:
     enum class HorizontalControlType { SpringJointAffector, SmoothDamping, Keyboard };
@@ -36,6 +37,7 @@ public:
     float platformEdgeJumpTimeBuffer = 0.15f; // and for which one can jump after leaving a platform
     float movementSpeed = 0.1f;               // of the keys
     bool enableJump = true;
+    bool queuesJumpsWhileRising = false; // where the probes pass through one-way platforms
     Ref<RigidBody> rigidbody;
     Ref<Animator> animator;
     float jumpingDuration = 0.8f; // a jump is at its height after so long, on its way down
@@ -106,6 +108,7 @@ private:
     int point_ = 0;
     float bouncingHeight_ = 0;
     bool boostJumpingPower_ = false;
+    bool isBoostTimed_ = false;
     float targetX_ = 0;
     float smoothDampingVelocity_ = 0;
     bool rigidBodyCollidingWithPlatform_ = false;

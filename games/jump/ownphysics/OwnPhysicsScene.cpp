@@ -64,6 +64,7 @@ namespace {
 constexpr float levelWidth = 1.8f;
 constexpr float floorHeight = 0.1f;
 constexpr glm::vec2 playerSize(0.18f, 0.28f);
+constexpr float itemSize = 0.55f; // of a cell
 
 // Draws one cell of a platform, one unit wide, below its object's origin.
 class PlatformPiece : public Renderer {
@@ -121,12 +122,18 @@ SceneObject& AddItemModel(SceneObject& object, const char* figure, float size) {
     return model;
 }
 
-template <class Item> Template<SceneObject> TakenItemTemplate(const char* figure, const char* sound) {
-    return {figure, [=](SceneObject& object) -> SceneObject& {
-                object.Add<AudioSource>().SetClip(Sound(sound));
-                object.Add<Item>().model = AddItemModel(object, figure, 0.55f);
-                return object;
-            }};
+SceneObject& BuildStar(SceneObject& object) {
+    object.Add<AudioSource>().SetClip(Sound("hit-bonus"));
+    object.Add<JumpSpeedUpItem>().star = AddItemModel(object, "star", itemSize);
+    return object;
+}
+
+SceneObject& BuildCoin(SceneObject& object) {
+    AddBox(object, glm::vec2(0.5f), 0, true);
+    AddSticker(object, "coin", itemSize);
+    object.Add<AudioSource>();
+    object.Add<JumpItem>().collisionSound = Sound("coin");
+    return object;
 }
 
 SceneObject& BuildGoal(SceneObject& object) {
@@ -150,8 +157,8 @@ void AddGeneratedLevel(SceneObject& scene) {
     generator.rightPlatform = LedgeTemplate("Right", {.left = true});
     generator.movingPlatform = {"Moving", BuildMovingPlatform};
     generator.goal = {"Goal", BuildGoal};
-    generator.star = TakenItemTemplate<JumpSpeedUpItem>("star", "hit-bonus");
-    generator.coin = TakenItemTemplate<JumpItem>("coin", "coin");
+    generator.star = {"Star", BuildStar};
+    generator.coin = {"Coin", BuildCoin};
 
     SceneObject& floor = level.Add("Floor"); // catches whoever steps beside the lowest line
     floor.tag = "JumpPlatform";
@@ -314,6 +321,7 @@ JumpPlayer& AddJumpPlayer(SceneObject& scene, ARGameCore& core) {
     player.rigidbody = object.Add<RigidBody>();
     player.rigidbody->canTurn = false;
     player.animator = AddLook(object);
+    player.queuesJumpsWhileRising = true;
     player.jumpingHeight = 0.5f; // one line of the map
     player.jumpingDuration = 0.7f;
     player.boostedJumpHeight = 1;

@@ -134,11 +134,11 @@ Task<void> ViewManager::PopToRootView(Animated animated) {
 }
 
 Task<void> ViewManager::CloseViewsAbove(Ref<View> view, Animated animated) {
-    const auto place = std::find(viewStack.begin(), viewStack.end(), view);
-    if (place == viewStack.end())
+    const auto place = std::find(viewStack.rbegin(), viewStack.rend(), view); // it may be there several times
+    if (place == viewStack.rend())
         throw std::runtime_error("The views above one that is not on the stack cannot be closed");
-    const std::vector<Ref<View>> closed(place + 1, viewStack.end());
-    viewStack.erase(place + 1, viewStack.end());
+    const std::vector<Ref<View>> closed(place.base(), viewStack.end());
+    viewStack.erase(place.base(), viewStack.end());
     std::vector<Task<void>> exits;
     for (const Ref<View>& above : closed | std::views::reverse)
         exits.push_back(HandleViewExit(above, animated));

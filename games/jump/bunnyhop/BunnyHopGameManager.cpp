@@ -77,6 +77,8 @@ Task<void> BunnyHopGameManager::StartLevel(LevelRef config) {
 
 Task<void> BunnyHopGameManager::RestartGame() {
     run_ = Lifetime();
+    if (gameState.value() == GameState::Playing)
+        gameState.Set(GameState::NotStarted);
     return Run(run_);
 }
 
@@ -145,12 +147,12 @@ void BunnyHopGameManager::UpdateTimeScore() {
 
 Task<void> BunnyHopGameManager::ResetGameToInitialState() {
     run_ = Lifetime();
+    gameState.Set(GameState::NotStarted);
     return PrepareLevel(run_);
 }
 
 Task<void> BunnyHopGameManager::PrepareLevel(CancellationToken run) {
     pendingEnd_.reset();
-    gameState.Set(GameState::NotStarted);
     co_await LoadLevelMap(run);
 
     cameraSpaceUI->SetActive(true);

@@ -63,7 +63,7 @@ public:
     Ref<EffectSequence> startLevelFeedbacks;
     Ref<EffectSequence> countDownFeedbacks; // ten seconds are left
 
-    ReactiveProperty<GameState> gameState {GameState::NotStarted};
+    ReactiveProperty<GameState> gameState {GameState::NotStarted}; // the last run's until the first jump
     ReactiveProperty<float> timeScore {0}; // seconds that have passed, or that are left
     Ref<JumpLevelGrid> levelGrid;
     Event<> levelWasReset;

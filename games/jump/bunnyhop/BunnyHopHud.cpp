@@ -18,6 +18,7 @@
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/HudCanvas.h"
 #include "gameframework/kit/hud/Scoreboard.h"
+#include "games/jump/CameraWindow.h"
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
 #include "games/jump/bunnyhop/GoalIndicator.h"
 #include "games/jump/bunnyhop/art/Effects.h"
@@ -93,23 +94,11 @@ GoalIndicator& AddGoalBar(Canvas& canvas, BunnyHopCharacterGameStateController& 
 }
 
 // In place of the picture that fills the screen in other games.
-void AddCameraWindow(Canvas& canvas, ARGameCore& core) {
-    constexpr float border = 8, radius = 30;
-    constexpr glm::vec2 pictureSize(300, 169);
-    ShapeImage& frame = AddPanel(canvas,
-        {.color = white,
-            .cornerRadius = radius,
-            .place = BottomLeft({42, 214}, pictureSize + 2 * border),
-            .name = "CameraWindow"});
-    frame.look.outline = Look::casing;
-    frame.look.outlineColor = Look::ink;
-    UIRectangle& window = AddGroup(frame, {.place = Center({}, pictureSize)});
-    UIImage& picture = AddPicture(window,
-        {.picture = {}, .fit = ImageFit::Stretch, .color = transparent, .cornerRadius = radius - border});
-
+void ShowCameraInWindow(Canvas& canvas, ARGameCore& core) {
+    const CameraWindow window = AddCameraWindow(canvas, BottomLeft({42, 214}, {316, 185}));
     core.videoBackground->object().SetActive(false);
-    core.detectionManager->captureCameraFrame.Subscribe(picture,
-        [&picture, &window](const FrameInformation& shown) { ShowCameraFrame(shown, picture, window); });
+    core.detectionManager->captureCameraFrame.Subscribe(*window.picture,
+        [window](const FrameInformation& shown) { ShowCameraFrame(shown, *window.picture, *window.area); });
 }
 
 SceneObject& AddHint(Canvas& canvas, const char* key, float size) {
@@ -132,11 +121,14 @@ void AddBunnyHopHud(SceneObject& parent, BunnyHopGameManager& manager) {
     manager.playerStateController->scoreboard = manager.fruitScoreboard;
     AddClock(canvas, manager);
     manager.goalIndicator = AddGoalBar(canvas, *manager.playerStateController);
-    AddCameraWindow(canvas, *manager.arGameCore);
+    ShowCameraInWindow(canvas, *manager.arGameCore);
 
     SceneObject& startHint = AddHint(canvas, "bunny_hop_jump_to_start", Look::clockText);
-    manager.gameState.Subscribe(
-        startHint, [&startHint](GameState state) { startHint.SetActive(state == GameState::NotStarted); });
+    manager.levelWasReset.Subscribe(startHint, [&startHint] { startHint.SetActive(true); });
+    manager.gameState.Subscribe(startHint, [&startHint](GameState state) {
+        if (state == GameState::Playing)
+            startHint.SetActive(false);
+    });
     manager.gameOverContainer = AddHint(canvas, "bunny_hop_time_is_up", Look::scoreText);
     manager.gameOverContainer->SetActive(false);
     manager.gameOverContainer->Add<AudioSource>([](AudioSource& sound) {

@@ -46,15 +46,6 @@ void BunnyHopUIManager::OnStart() {
     PlayMusic("home");
 }
 
-// The screens of the game have their own use for it. Only the video player, which is borrowed, has none.
-void BunnyHopUIManager::OnFrame() {
-    if (!WentDown(Key::Escape) || viewStack.empty() || !HasKeys(*topView()))
-        return;
-    if (const Ref<SessionVideoView> video = topView()->object().Find<SessionVideoView>();
-        video && video->OnBackPressed())
-        CallAfter(0, [this, video] { OnTapSessionVideoCloseButton(video); });
-}
-
 void BunnyHopUIManager::SetupBindings() {
     arGameCore->state.Subscribe(*this, [this](ARGameCore::GameState state) {
         Log(LogLevel::Line, "State updated to " + std::string(NameOf(state)));
@@ -93,7 +84,7 @@ Task<void> BunnyHopUIManager::OpenNewLevelDialog() {
 void BunnyHopUIManager::ShowLevelSelectionView() {
     levelSelectionView_->object().SetActive(true);
     Forget(CloseViewsAbove(levelSelectionView_, Animated::Yes));
-    levelSelectionView_->onViewVisible.Publish();
+    Forget(OpenView(levelSelectionView_));
     Forget(ResetBehindTheMap());
     PlayMusic("home");
 }
@@ -201,7 +192,8 @@ void BunnyHopUIManager::StartNextLevel() {
 }
 
 void BunnyHopUIManager::OnTapGameSummaryViewReplayButton() {
-    StartLevel(bunnyHopGameManager->jumpLevelConfig);
+    Forget(CloseView(topView()));
+    Forget(bunnyHopGameManager->RestartGame());
 }
 
 Task<void> BunnyHopUIManager::StartPostGameSummaryFlow() {
@@ -221,10 +213,23 @@ Task<void> BunnyHopUIManager::StartPostGameSummaryFlow() {
     co_await screens->ResetAndDestroy();
 }
 
+// The player of videos has no use for the back key of its own. The view closes a frame later, or the key
+// would act on the one below, too.
+class VideoBackKey : public Component {
+protected:
+    void OnFrame() override {
+        if (const Ref<SessionVideoView> video = object().Find<SessionVideoView>();
+            WentDown(Key::Escape) && HasKeys(*video))
+            CallAfter(0, [video] { video->OnClosePressed(); });
+    }
+};
+
 Task<void> BunnyHopUIManager::OpenSessionVideoView(
     std::shared_ptr<ActivityBase> activity, std::shared_ptr<Session> session) {
     bunnyHopGameManager->StopBackgroundMusic();
-    return GameUIManager::OpenSessionVideoView(std::move(activity), std::move(session));
+    Task<void> opening = GameUIManager::OpenSessionVideoView(std::move(activity), std::move(session));
+    topView()->object().Add<VideoBackKey>();
+    return opening;
 }
 
 void BunnyHopUIManager::OnTapSessionVideoCloseButton(Ref<SessionVideoView> view) {

@@ -52,7 +52,7 @@ public:
 
 protected:
     void OnStart() override;
-    void OnFrame() override; // the back key
+    void OnFrame() override {} // the back key is left to the screens
 
 private:
     void SetupBindings();

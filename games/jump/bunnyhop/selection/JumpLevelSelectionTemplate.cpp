@@ -247,6 +247,7 @@ void AddMaps(JumpLevelSelectionView& view, const std::vector<JumpLevelSeries>& m
 void AddDetails(JumpLevelSelectionView& view) {
     JumpLevelSelectionViewModel& model = *view.viewModel;
     view.levelDetailsView = AddGroup(view, {.name = "Details"}).object();
+    view.levelDetailsView->SetActive(false);
     LineLayout& dialog = AddDialog(*view.levelDetailsView, {.width = 960});
     view.levelNameLocalizedString = ShowLevelName(
         AddLabel(dialog, {.text = "", .size = Look::clockText, .color = Look::ink, .name = "Name"}),

@@ -18,9 +18,10 @@ void JumpLevelSelectionView::OnStart() {
     model.selectedLevelMap.Subscribe(*this, [this](const std::string& name) { ShowMap(name); });
     model.selectedLevel.Subscribe(*this, [this](const LevelRef& level) { FollowLevel(level); });
     model.currentPage.Subscribe(*this, [this](JumpLevelSelectionSubPage page) {
-        levelDetailsView->SetActive(page == JumpLevelSelectionSubPage::LevelDetails);
-        if (levelDetailsView->IsActive())
+        const bool isShown = page == JumpLevelSelectionSubPage::LevelDetails;
+        if (isShown != levelDetailsView->IsActive())
             showDetailsViewFeedbacks->Play();
+        levelDetailsView->SetActive(isShown);
     });
     model.showDebugButtons.Subscribe(*this, [this](bool areShown) { debugButtons->SetActive(areShown); });
     controlSelectionView->object().SetActive(false);

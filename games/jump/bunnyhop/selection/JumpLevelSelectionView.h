@@ -29,7 +29,7 @@ public:
     Ref<SceneObject> levelMapContainer;
     Ref<Label> testingLevelButtonText;
     Ref<SceneObject> debugButtons;
-    Ref<SceneObject> levelDetailsView;
+    Ref<SceneObject> levelDetailsView; // inactive at first
     Ref<StarsController> bestRecordStarsController;
     Ref<JumpMetricsView> bestRecordMetricView;
     Ref<JumpMetricsView> nextLevelMetricView;

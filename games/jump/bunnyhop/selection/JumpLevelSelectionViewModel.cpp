@@ -21,7 +21,7 @@ void Model::OnStart() {
     std::vector<std::string> names;
     std::map<std::string, Tiles> tilesByMap;
     for (const auto& map : levelMapContainer->children()) {
-        const Tiles tiles = map->FindAllInChildren<JumpLevelTileViewModel>(Search::InactiveToo);
+        const Tiles tiles = map->FindAllInChildren<JumpLevelTileViewModel>();
         SetUpTiles(tiles);
         if (map->IsActive() && selectedLevelMap.value().empty())
             selectedLevelMap.Set(map->name);
@@ -43,8 +43,6 @@ void Model::SetUpTiles(const Tiles& tiles) {
         next.locked.Subscribe(tile, [&tile](bool isLocked) { tile.nextTileLocked.Set(isLocked); });
         tile.record.Subscribe(
             *this, [this, &tile, &next](const Record&) { RefreshTileUnlockState(tile, next); });
-        forceUnlockAllLevels.Subscribe(
-            *this, [this, &tile, &next](bool) { RefreshTileUnlockState(tile, next); });
     }
 
     const auto stored = PlayerPrefsStore::BunnyHop::bunnyHopRecords();
@@ -125,6 +123,12 @@ void Model::SetupBindings() {
     onFinishLevel.Subscribe(*this, [this](const std::shared_ptr<Session>& session) {
         TakeIfBetter(selectedLevel.value(), FromLocalSession(*session));
     });
+    forceUnlockAllLevels.Subscribe(
+        *this, [this, wasForced = forceUnlockAllLevels.value()](bool isForced) mutable {
+            if (std::exchange(wasForced, isForced) != isForced)
+                for (const Ref<JumpLevelTileViewModel>& tile : allLevelTileViewModels())
+                    tile->locked.Set(!isForced);
+        });
 }
 
 void Model::SelectLevel(const JumpLevelTileViewModel& tile) {

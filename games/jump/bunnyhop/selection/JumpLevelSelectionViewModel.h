@@ -41,7 +41,7 @@ public:
     ReactiveProperty<std::vector<std::string>> levelMaps; // their names
     ReactiveProperty<std::map<std::string, Tiles>> levels;
     ReactiveProperty<bool> fetchingData {false};
-    ReactiveProperty<bool> forceUnlockAllLevels {false};
+    ReactiveProperty<bool> forceUnlockAllLevels {false}; // switched off, it locks even the first
     ReactiveProperty<JumpLevelSelectionSubPage> currentPage {JumpLevelSelectionSubPage::ListView};
     ReactiveProperty<std::string> selectedLevelMap;
     ReactiveProperty<LevelRef> selectedLevel;

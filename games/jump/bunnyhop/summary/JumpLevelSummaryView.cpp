@@ -56,14 +56,15 @@ Task<void> JumpLevelSummaryView::ShowRecord(JumpLevelRecord record) {
 void JumpLevelSummaryView::ShowButtons(bool isCompleted) {
     const LevelRef next = viewModel->nextLevel.value();
     const bool goesOn = isCompleted && next;
+    const Ref<Button>& replayButton = isCompleted ? replayButtonWin : replayButtonLose;
     nextLevelButton->object().SetActive(goesOn);
-    replayButtonWin->object().SetActive(goesOn);
-    replayButtonLose->object().SetActive(!goesOn);
+    replayButtonWin->object().SetActive(isCompleted);
+    replayButtonLose->object().SetActive(!isCompleted);
     if (next)
         nextLevelNameLocalizedString->SetSmartStringArgument("levelName", next->name);
 
     KeyboardController& keys = *object().Find<KeyboardController>();
-    keys.RegisterButton({goesOn ? nextLevelButton : replayButtonLose, keys.initialSortOrder});
+    keys.RegisterButton({goesOn ? nextLevelButton : replayButton, keys.initialSortOrder});
     keys.InitializeSelection();
 }
 

@@ -5,7 +5,6 @@
 #include "engine/async/Waits.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Look.h"
 #include "foundation/catalogue/GameId.h"
 #include "foundation/common/RandomUtils.h"
 #include "foundation/configuration/Utils.h"
@@ -78,14 +77,13 @@ Task<void> JumpRopeGameDriver::StartGame(int index0, int index1) {
     characterIndices_ = {index0, index1};
     farm->PlayTransition();
     arInput->SetNumPlayers(index1 == -1 ? 1 : 2);
+    arInput->object().SetActive(true);
     romparo->Initialize(index0, index1);
     co_await cloudScreen->Mask();
 
     if (IsNarrowScreen())
         primaryCamera->halfHeight = narrowHalfHeight;
-    primaryCamera->background = Look::ink;
     farm->object().SetActive(false);
-    arInput->object().SetActive(true);
     romparo->object().SetActive(true);
     co_await Delay(coveredSeconds);
     if (!isEnded_)

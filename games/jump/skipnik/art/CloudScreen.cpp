@@ -8,6 +8,7 @@
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"
 #include "engine/render/ShapeLook.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/UIRectangle.h"
 
@@ -19,6 +20,7 @@ constexpr float transitionSeconds = 1.5f;
 constexpr float motionSeconds = 0.9f;
 constexpr float discSize = 500;
 constexpr int aboveAllScreens = 100;
+constexpr int behindAllScreens = -1;
 
 CloudScreen& CloudScreen::AddTo(SceneObject& parent) {
     return AddGroup(AddScreen(parent, {.name = "Clouds", .order = aboveAllScreens}))
@@ -34,6 +36,12 @@ Task<void> CloudScreen::MoveTo(float cover, float wisps) {
     Animate(PropertyOf(*this, &CloudScreen::wisps_), wisps, {.seconds = motionSeconds});
     PlaySound(Sound("whoosh-long"), 0.6f);
     co_await Delay(transitionSeconds);
+}
+
+// What keeps drifting veils no text.
+void CloudScreen::OnFrame() {
+    takesInput = !IsOpen();
+    object().FindInParents<Canvas>()->order = IsOpen() ? behindAllScreens : aboveAllScreens;
 }
 
 // Two banks come from the sides: each is a sheet with a row of discs along its edge.

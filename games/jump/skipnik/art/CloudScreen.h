@@ -24,7 +24,7 @@ public:
     void Draw(Drawing& drawing, const glm::mat4& toWorld) override;
 
 protected:
-    void OnFrame() override { takesInput = !IsOpen(); }
+    void OnFrame() override;
 
 private:
     Task<void> MoveTo(float cover, float wisps);

@@ -126,7 +126,10 @@ UnlockProgress& UnlockProgress::AddTo(ElementParent parent) {
 }
 
 void UnlockProgress::Show(int jumps, int requiredJumps) {
-    progressLabel->SetText(GroupedText(std::int64_t(jumps)) + "/" + GroupedText(std::int64_t(requiredJumps)));
+    const auto text = [this](int number) {
+        return groupsDigits ? GroupedText(std::int64_t(number)) : std::to_string(number);
+    };
+    progressLabel->SetText(text(jumps) + "/" + text(requiredJumps));
     progressBar->fillAmount = std::clamp(float(jumps) / float(requiredJumps), 0.0f, 1.0f);
 }
 

@@ -69,6 +69,7 @@ public:
 
     Ref<Label> progressLabel;
     Ref<Graphic> progressBar;
+    bool groupsDigits = true; // "1,234"
 
     void Show(int jumps, int requiredJumps); // both since the animal before
 };

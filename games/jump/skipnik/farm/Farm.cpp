@@ -33,7 +33,7 @@ namespace Stored = PlayerPrefsStore::JumpRope;
 using RingPosition = SelectionRing::Position;
 
 constexpr float saveOffsetInterval = 10; // seconds
-constexpr float dialogClearance = 0.1f;  // above an animal
+constexpr float dialogClearance = 0.25f; // above an animal
 
 int GetDefaultSelectionIndex(FarmState state) {
     return state == FarmState::Debug || state == FarmState::Gallery ? -1 : 0;

@@ -14,6 +14,7 @@ constexpr float dialogPopSeconds = 0.5f;
 void LockedDialog::Initialize(
     StatsManager& statsManager, int lastRequiredCount, int requiredCount, float height) {
     UnlockProgress& progress = UnlockProgress::AddTo(AddSignboard(object(), height));
+    progress.groupsDigits = false;
     panel_ = progress.object();
     Animate(LocalScaleOf(*panel_), glm::vec3(0),
         {.seconds = dialogPopSeconds, .easing = Easing::OutBack, .to = TweenTo::From});

@@ -29,9 +29,9 @@
 namespace JumpRope {
 
 constexpr float playedAnimalHeight = 0.75f;
-constexpr float besideOnePlayer = 0.8f;
-constexpr float besideTwoPlayers = 1.3f;
+constexpr float besideTheAnimal = 530; // pixels
 constexpr float stageMovementDuration = 1;
+constexpr float raisedLabelY = -30; // nearly out of the picture
 constexpr float swapSeconds = 0.3f; // between the players' animals and a new one
 constexpr float savingInterval = 10;
 constexpr double minKeyboardThreshold = 0.2;
@@ -42,9 +42,11 @@ void JumpRopeRomparo::Initialize(int firstCharacterIndex, int secondCharacterInd
         characterIndices_.push_back(secondCharacterIndex);
     currentGame_ = referenceGames[secondCharacterIndex < 0 ? 1 : 0];
 
-    if (secondCharacterIndex < 0) { // whose count pops up in the middle
+    if (secondCharacterIndex < 0) { // whose animal stands in the middle
         UIRectangle& clock = *timerPanel->Find<UIRectangle>();
         TopLeft({Look::safeX, Look::safeY}, clock.size()).ApplyTo(clock);
+        for (const Ref<UIRectangle>& moved : {cameraWindow, instructionLabelTransform})
+            moved->SetAnchoredPosition(moved->anchoredPosition() - glm::vec2(besideTheAnimal, 0));
     }
     if (JumpRopeGameDriver::IsNarrowScreen()) { // which shows more below the animals
         constexpr glm::vec2 raised(0, 20);
@@ -64,20 +66,20 @@ std::vector<int> JumpRopeRomparo::characterJumpCounts() const {
 
 void JumpRopeRomparo::OnStart() {
     startSetupTime_ = Now().realSeconds();
+    cameraWindow->object().SetActive(true);
     if (characterIndices_.size() == 1) {
-        AddPlayer(characterIndices_[0], 0, besideOnePlayer);
+        AddPlayer(characterIndices_[0], 0);
     } else {
-        AddPlayer(characterIndices_.at(0), -twoPlayerX, -besideTwoPlayers);
-        AddPlayer(characterIndices_.at(1), twoPlayerX, besideTwoPlayers);
+        AddPlayer(characterIndices_.at(0), -twoPlayerX);
+        AddPlayer(characterIndices_.at(1), twoPlayerX);
     }
     Analytics::StartGameSetup(*currentGame_);
 }
 
-// At first the animal stands beside the player, whom the camera shows.
-void JumpRopeRomparo::AddPlayer(int characterIndex, float x, float setupX) {
+void JumpRopeRomparo::AddPlayer(int characterIndex, float x) {
     const std::size_t index = players_.size();
     JumpRopeCharacter& animal =
-        (*config)[characterIndex].template_.InstantiateAt({setupX, stageFinalY, 0}, *dynamicObjectRoot);
+        (*config)[characterIndex].template_.InstantiateAt({x, stageFinalY, 0}, *dynamicObjectRoot);
     animal.transform().SetLocalScale(glm::vec3(playedAnimalHeight / animal.height));
     animal.StartSetup([this, index] { StartJump(int(index)); });
     players_.push_back({animal});
@@ -104,9 +106,12 @@ Task<void> JumpRopeRomparo::StartGamePlay(CancellationToken) {
     state_ = State::StageAnimation;
     Analytics::CompleteGameSetup(*currentGame_, float(Now().realSeconds() - startSetupTime_));
     setupCompleted.Raise();
-    co_await Animate(LocalScaleOf(instructionLabelTransform->object()), glm::vec3(0),
-        {.seconds = stageMovementDuration, .easing = Easing::InBack})
+    co_await Animate(PartOf(PropertyOf(*instructionLabelTransform, &UIRectangle::anchoredPosition,
+                                &UIRectangle::SetAnchoredPosition),
+                         1),
+        raisedLabelY, {.seconds = stageMovementDuration, .easing = Easing::InBack})
         ->Finished();
+    instructionLabelTransform->object().SetActive(false);
 
     RaiseStage();
     co_await Delay(stageMovementDuration);
@@ -124,11 +129,8 @@ Task<void> JumpRopeRomparo::StartGamePlay(CancellationToken) {
 
 void JumpRopeRomparo::RaiseStage() {
     const TweenOptions movement {.seconds = stageMovementDuration, .easing = Easing::OutCubic};
-    for (std::size_t i = 0; i < players_.size(); ++i) {
-        players_[i].readyMarker->object().Destroy();
-        Animate(PartOf(LocalPositionOf(players_[i].character->object()), 0),
-            mats[i]->transform().localPosition().x, movement);
-    }
+    for (const Player& player : players_)
+        player.readyMarker->object().Destroy();
     stage->SetActive(true);
     Animate(PartOf(PositionOf(*stage), 1), stageFinalY, movement);
     Animate(LocalRotationOf(*dynamicObjectRoot), plane->transform().rotation(), movement);
@@ -246,16 +248,14 @@ void JumpRopeRomparo::StopButtonClicked() {
 
 void JumpRopeRomparo::CreateNextUnlockCharacterIfNeeded() {
     constexpr glm::vec2 roomOfAPlayer(1.65f, 1.5f);
-    constexpr float beforeThePlayers = 2; // whom nobody may hide
     const int count = statsManager->jumpCount.value();
     const auto [previous, next] = config->GetNextUnlockPair(count);
     if (next == -1 || count < int(std::lerp(float(previous), float(next), nextTargetThresholdRatio)))
         return;
 
     NextUnlockCharacter& wanderer = nextUnlockCharacterTemplate.Instantiate(*plane);
-    const glm::vec2 corner = roomOfAPlayer * glm::vec2(players_.size(), 1) / 2.0f;
-    wanderer.Initialize(
-        *statsManager, config->GetNumUnlockedCharacters(count), {{-corner.x, -beforeThePlayers}, corner});
+    wanderer.Initialize(*statsManager, config->GetNumUnlockedCharacters(count),
+        Rect::FromCenter({0, 0}, roomOfAPlayer * glm::vec2(players_.size(), 1)));
     wanderer.characterUnlocked.Subscribe(
         game_, [this](int characterIndex) { Forget(CelebrateUnlock(characterIndex, game_)); });
 }

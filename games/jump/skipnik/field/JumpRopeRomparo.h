@@ -52,6 +52,7 @@ public:
     Ref<Label> timerLabel;
     Ref<SceneObject> overlayCanvas;
     Ref<UIRectangle> instructionLabelTransform;
+    Ref<UIRectangle> cameraWindow; // with the players' picture; inactive at first
     Ref<EndGameButton> endGameButton;
     Ref<SceneObject> stage;             // waits below the picture
     Ref<SceneObject> plane;             // its tilted ground
@@ -85,7 +86,7 @@ private:
         Ref<CountingBubble> bubble = {};
     };
 
-    void AddPlayer(int characterIndex, float x, float setupX);
+    void AddPlayer(int characterIndex, float x);
     void StartJump(int playerIndex);
     Task<void> StartGamePlay(CancellationToken game);
     void RaiseStage();

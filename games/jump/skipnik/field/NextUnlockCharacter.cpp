@@ -75,7 +75,8 @@ bool NextUnlockCharacter::CanStep(glm::vec2 position, float heading) const {
     for (int i = 1; i <= sampleCount; ++i)
         if (taboo_.Contains(position + step * float(i) / float(sampleCount)))
             return false;
-    return glm::length(position + step) <= wanderingRadius;
+    const glm::vec2 goal = position + step;
+    return glm::length(goal) <= wanderingRadius && goal.y >= nearest && goal.y <= farthest;
 }
 
 // Rejection sampling, from a fan that opens wider with every draw.

@@ -8,6 +8,8 @@
 #include "engine/scene/Template.h"
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 
+#include <limits>
+
 namespace JumpRope {
 
 class JumpRopeCharacter;
@@ -20,7 +22,9 @@ class NextUnlockCharacter : public Component {
 public:
     // Set by the template
     ConfigRef config;
-    float wanderingRadius = 2.5f; // around the origin of its parent
+    float wanderingRadius = 2.5f;                         // around the origin of its parent
+    float nearest = std::numeric_limits<float>::lowest(); // to the camera, along z
+    float farthest = std::numeric_limits<float>::max();
     float stepDistance = 0.6f;
     float turningTime = 1;
     float movementSpeed = 0.3f;

@@ -11,13 +11,13 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/ShapeImage.h"
-#include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/interaction/PointerTarget.h"
 #include "engine/ui/widgets/Button.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/EndGameButton.h"
 #include "gameframework/kit/hud/Hud.h"
+#include "games/jump/CameraWindow.h"
 #include "games/jump/detection/VelocityBasedJumpDetector.h"
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 #include "games/jump/skipnik/Skipnik.h"
@@ -150,9 +150,12 @@ void AddOverlay(JumpRopeRomparo& field) {
     field.instructionLabelTransform = AddPill(screen,
         {.text = Localized("skipnik_jump_once"),
             .size = Look::clockText,
-            .height = 150,
-            .inside = 64,
-            .place = TopCenter({0, 74})}) // below are the notes on the camera
+            .height = 120,
+            .inside = 54,
+            .place = {.anchorMin = {0.5f, 1},
+                .anchorMax = {0.5f, 1},
+                .pivot = {0.5f, 0},
+                .position = {0, -160}}}) // at the foot are the notes on the camera
                                           .surface->rectangle();
 
     Button& stop = AddButton(screen,
@@ -184,10 +187,12 @@ void AddDetector(JumpRopeRomparo& field, ARInputConfig& input, int playerIndex) 
 
 Template<NextUnlockCharacter> WandererTemplate(ConfigRef config) {
     return {"NextUnlockCharacter", [config](SceneObject& object) -> NextUnlockCharacter& {
-                object.transform().SetLocalPosition({0.42f, 0, 1.7f}); // behind the mats
+                object.transform().SetLocalPosition({1.3f, 0, 1.3f}); // behind the mats
                 NextUnlockCharacter& wanderer = object.Add<NextUnlockCharacter>();
                 wanderer.config = config;
                 wanderer.wanderingRadius = 1.5f; // keeps its sign in the picture
+                wanderer.nearest = 0;            // hides no player
+                wanderer.farthest = 1;           // and is not hidden by their counts
                 wanderer.celebrationEffect = ConfettiTemplate();
                 return wanderer;
             }};
@@ -196,7 +201,7 @@ Template<NextUnlockCharacter> WandererTemplate(ConfigRef config) {
 } // namespace
 
 ARInputConfig& AddCameraInput(SceneObject& parent, Camera& camera) {
-    constexpr glm::vec2 pictureSize(32.0f / 9, 2);
+    constexpr glm::vec2 windowSize(640, 360);
     SceneObject& object = parent.Add("CameraInput");
     object.SetActive(false);
     ARInputConfig& input = object.Add<ARInputConfig>();
@@ -205,16 +210,14 @@ ARInputConfig& AddCameraInput(SceneObject& parent, Camera& camera) {
     input.detectionManager->detectPose = GameDataStore::instance().enableCvDetection;
     input.detectionManager->cameraFrameProvider = object.Add<CameraFrameProvider>();
 
-    SceneObject& video = object.Add("VideoInput");
-    video.transform().SetLocalPosition({0, 1, 0});
-    input.videoInputCanvas = input.videoDisplayCanvas = video.Add<Canvas>([](Canvas& canvas) {
-        canvas.space = CanvasSpace::World;
-        canvas.order = skyOrder - 1;
-    });
-    UIRectangle::On(video).SetSize(pictureSize);
-    input.videoInputRectTransform = AddGroup(video, {.place = Center({}, pictureSize), .name = "VideoFrame"});
-    input.videoBackground = AddPicture(
-        *input.videoInputRectTransform, {.picture = {}, .fit = ImageFit::Stretch, .color = transparent});
+    Canvas& canvas = AddSignboard(object, 1.17f);
+    canvas.order = skyOrder - 1; // the stage rises before it
+    canvas.rectangle().SetSize(windowSize);
+    input.videoInputCanvas = input.videoDisplayCanvas = canvas;
+    const CameraWindow window = AddCameraWindow(canvas, Center({}, windowSize));
+    window.frame->object().SetActive(false);
+    input.videoInputRectTransform = window.area;
+    input.videoBackground = window.picture;
     return input;
 }
 
@@ -231,6 +234,7 @@ JumpRopeRomparo& AddPlayField(SceneObject& parent, ARInputConfig& input, StatsMa
     field.countingBubbleTemplate = CountingBubble::StandardTemplate();
     field.nextUnlockCharacterTemplate = WandererTemplate(stats.gameConfig);
 
+    field.cameraWindow = input.videoInputRectTransform->object().parent()->Find<UIRectangle>();
     AddStage(field, *input.mainCamera);
     AddWeather(field);
     AddOverlay(field);

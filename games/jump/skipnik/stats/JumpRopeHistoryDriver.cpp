@@ -2,6 +2,7 @@
 
 #include "backend/ParseGraphQLManager.h"
 #include "engine/async/Stream.h"
+#include "engine/async/TaskGroups.h"
 #include "engine/async/Waits.h"
 #include "engine/core/Time.h"
 #include "engine/input/Keys.h"
@@ -24,6 +25,7 @@ namespace JumpRope {
 
 constexpr std::chrono::days historyLength(30);
 constexpr float rowIntervalSeconds = 0.25f;
+constexpr float longestCoverSeconds = 3;
 constexpr float keyScrollSpeed = 1200; // pixels a second
 
 Task<std::vector<JumpRopeHistoryDriver::GameSession>> JumpRopeHistoryDriver::FetchSessions() try {
@@ -38,16 +40,17 @@ Task<std::vector<JumpRopeHistoryDriver::GameSession>> JumpRopeHistoryDriver::Fet
     co_return std::vector<GameSession>();
 }
 
-// The clouds do not wait for the backend, which may be slow to fail: the way back is behind them.
+// The clouds wait for the answer, but not long if the backend is slow to fail: the way back is behind them.
 Task<void> JumpRopeHistoryDriver::LoadHistorySessions() {
     const Task<std::vector<GameSession>> sessions = FetchSessions();
-    co_await cloudScreen->Clear();
+    co_await First(sessions, Delay(longestCoverSeconds));
+    co_await cloudScreen->Unmask();
     co_await ShowSessions(co_await sessions);
 }
 
 Task<void> JumpRopeHistoryDriver::ShowSessions(std::vector<GameSession> sessions) {
-    if (sessions.empty())
-        AddLabel(*list, {.text = Localized("skipnik_history_empty"), .name = "Empty"});
+    if (emptyNote)
+        emptyNote->SetActive(sessions.empty());
     for (const GameSession& session : sessions) {
         co_await Delay(rowIntervalSeconds);
         if (!session.startAt || !session.endAt || !session.jumpRopeInfo)
@@ -85,6 +88,9 @@ void BuildHistoryScene(SceneObject& scene) {
     AddPanel(screen, {.color = Look::grass, .cornerRadius = 0});
     driver.list = AddScrollView(
         screen, {.padding = {.bottom = Look::safeY}, .place = Stretched(Look::safeX, 200, Look::safeX, 0)});
+    driver.emptyNote =
+        AddLabel(*driver.list, {.text = Localized("skipnik_history_empty"), .name = "Empty"}).object();
+    driver.emptyNote->SetActive(false);
     AddLabel(screen,
         {.text = Localized("skipnik_history_title"),
             .size = Look::headingText,

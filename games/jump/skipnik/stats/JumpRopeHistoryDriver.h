@@ -25,6 +25,7 @@ public:
     Ref<CloudScreen> cloudScreen;
     Ref<ScrollView> list;
     Template<JumpRopeHistoryEntry> historyEntryTemplate;
+    Ref<SceneObject> emptyNote; // may be missing
 
     Task<void> LoadHistorySessions();
     Task<void> ShowSessions(std::vector<GameSession> sessions); // one by one

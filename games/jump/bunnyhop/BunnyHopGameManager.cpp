@@ -9,7 +9,6 @@
 #include "engine/scene/Template.h"
 #include "engine/text/TimeText.h"
 #include "foundation/catalogue/ActivityBase.h"
-#include "foundation/configuration/Utils.h"
 #include "foundation/session/Session.h"
 #include "foundation/session/SessionController.h"
 #include "games/jump/bunnyhop/BunnyHopMods.h"
@@ -43,7 +42,7 @@ void BunnyHopGameManager::OnStart() {
 }
 
 void BunnyHopGameManager::OnFrame() {
-    if (!Utils::isProduction() && platformContainer->IsActive())
+    if (hasDeveloperKeys && platformContainer->IsActive())
         HandleDeveloperKeys();
     if (gameState.value() == GameState::Playing && !pendingEnd_)
         UpdateTimeScore();

@@ -9,7 +9,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Ref.h"
-#include "foundation/configuration/Utils.h"
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
 #include "games/jump/detection/CollisionTracker.h"
 #include "games/jump/detection/PoseNodeHorizontalPositionTracker.h"
@@ -219,9 +218,6 @@ void JumpPlayer::OnFrame() {
     if (WentDown(Key::Up))
         TryJump();
     disablePoseController ^= WentDown(Key::P);
-    if (Utils::isProduction())
-        return;
-
     autoJump ^= WentDown(Key::A);
     if (WentDown(Key::H))
         horizontalControlType = HorizontalControlType((int(horizontalControlType) + 1) % controlTypeCount);

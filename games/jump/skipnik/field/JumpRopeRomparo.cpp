@@ -14,7 +14,6 @@
 #include "engine/ui/Place.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/analytics/GameEvents.h"
-#include "foundation/configuration/Utils.h"
 #include "games/jump/skipnik/JumpRopeGameDriver.h"
 #include "games/jump/skipnik/animals/JumpRopeCharacter.h"
 #include "games/jump/skipnik/field/NextUnlockCharacter.h"
@@ -177,7 +176,7 @@ void JumpRopeRomparo::HandleKeys() {
         UnderlyingButtonClicked();
     }
 
-    if (Utils::isProduction() || Now().realSeconds() - lastKeyTime_ < minKeyboardThreshold)
+    if (!hasDeveloperKeys || Now().realSeconds() - lastKeyTime_ < minKeyboardThreshold)
         return;
     for (const auto& shortcut : shortcuts)
         if (IsHeld(shortcut.key)) {

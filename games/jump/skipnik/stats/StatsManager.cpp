@@ -7,7 +7,6 @@
 #include "engine/input/Keys.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
-#include "foundation/configuration/Utils.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 
 #include <string>
@@ -58,7 +57,7 @@ void StatsManager::SavePrefs() const {
 }
 
 void StatsManager::OnFrame() {
-    if (Utils::isProduction())
+    if (!hasDeveloperKeys)
         return;
     const int nextThreshold = gameConfig->GetNextUnlockPair(jumpCount.value()).second;
     const int unlocked = gameConfig->GetNumUnlockedCharacters(jumpCount.value());

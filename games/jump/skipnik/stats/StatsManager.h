@@ -17,6 +17,7 @@ public:
     bool overrideWithInitialValues = false; // these two count; nothing is read, sent or saved
     int initialCount = 0;
     float initialTotalTime = 0;
+    bool hasDeveloperKeys = true;
 
     ReactiveProperty<int> jumpCount {0};
     ReactiveProperty<float> totalTime {0}; // seconds

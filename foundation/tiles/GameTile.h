@@ -12,9 +12,9 @@
 class ActivityBase;
 class Button;
 class GameTileAddressableUIContainer;
-class GameTileDetailsView;
 class Label;
 class UIRectangle;
+class View;
 struct PackageDownload;
 
 // A tile of the home screen: one or more games that share a landing view and a scene. The scene of the games
@@ -38,7 +38,7 @@ public:
     LocalizedString localizedTeaserMessage;
 
     // On its landing view
-    Template<GameTileDetailsView> detailsViewTemplate; // the usual one, if the tile says no other
+    Template<View> detailsViewTemplate; // of a GameTileDetailsView. The usual one, if the tile says no other
     LocalizedString localizedFooter;
     bool hideHighScore = false;
     bool hideHighlightButton = false;

@@ -25,8 +25,10 @@ Task<void> BaseGameManager::OpenGameTileDetailsView() {
         co_await OpenGameLandingView();
         co_return;
     }
-    const Template<GameTileDetailsView>& ofTile = gameTile()->detailsViewTemplate;
-    gameTileDetailsView = (ofTile ? ofTile : gameTileDetailsViewPrefab).Instantiate(object());
+    if (const Template<View>& ofTile = gameTile()->detailsViewTemplate)
+        gameTileDetailsView = ofTile.Instantiate(object()).object().Find<GameTileDetailsView>();
+    else
+        gameTileDetailsView = gameTileDetailsViewPrefab.Instantiate(object());
     gameTileDetailsViewModel = std::make_shared<GameTileDetailsViewModel>(gameTile());
     gameTileDetailsView->SetModel(gameTileDetailsViewModel);
     SetupBindingsForGameTileDetailsView(*gameTileDetailsViewModel);

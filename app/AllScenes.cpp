@@ -35,8 +35,8 @@ static std::vector<std::shared_ptr<ActivityBase>> PartyMinigames() {
     return games;
 }
 
-static TextSource TitleOf(const std::vector<Template<GameTile>>& tiles, GameId id) {
-    for (const Template<GameTile>& tile : tiles)
+static TextSource TitleOf(std::vector<Template<GameTile>> tiles, GameId id) {
+    for (Template<GameTile>& tile : tiles)
         for (const std::shared_ptr<ActivityBase>& game : tile.prototype().games)
             if (game->id == id)
                 return game->title();

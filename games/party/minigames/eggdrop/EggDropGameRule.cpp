@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/UIRectangle.h"
+#include "gameframework/kit/ObjectAt.h"
 #include "gameframework/kit/body/CoordinateConverter.h"
 #include "gameframework/kit/standing/StandingHeightEstimatorMock.h"
 #include "games/party/art/Effects.h"

@@ -45,7 +45,7 @@ static std::shared_ptr<const NailedItGameConfig> MakeConfig() {
     const auto config = std::make_shared<NailedItGameConfig>();
     config->enableMergeHammers = true;
     config->mergingBehaviour = MergingBehaviour::Separation; // or two hands held together would hit nothing
-    config->numberOfHitsToSet = 36; // three blows of the big hammer; equal players need many, but not all day
+    config->numberOfHitsToSet = 44; // four blows of the big hammer; equal players need many, but not all day
     config->nailHitSfx = Sound("nail-hit-1");
     config->nailFullyHammeredSfx = Sound("nail-home");
     config->backgroundAudio = Sound("play-chase");

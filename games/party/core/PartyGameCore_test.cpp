@@ -161,4 +161,17 @@ TEST_F(PartyGame, IsLeftByTheBackKeyIfNobodyComes) {
     EXPECT_EQ(exits, 1);
 }
 
+TEST_F(PartyGame, AsksBeforeTheBackKeyEndsAMatchOnItsRuleCard) {
+    screens().ruleCardTemplate = AnimatedSetupInstruction::StandardTemplate();
+    screens().stopGameAlert = PartyGameUIManager::StopGameAlert::JambooParty;
+    ASSERT_TRUE(RunUntil([] { return bool(Find<AnimatedSetupInstruction>()); }, 2));
+    input.Tap(Key::Escape);
+    Run(0.5f);
+    EXPECT_EQ(exits, 0);
+    Find<AlertDialogView>()->rightButton->Click();
+    Run(0.5f);
+    EXPECT_EQ(exits, 1);
+    EXPECT_TRUE(core().isEndedByStopButton);
+}
+
 } // namespace Bomblin

@@ -50,8 +50,12 @@ void PartyGameUIManager::OnStart() {
 // The set-up has no close button. The back key is the way out for one whose friend or camera never comes.
 void PartyGameUIManager::OnFrame() {
     ViewManager::OnFrame();
-    if (WentDown(Key::Escape) && gameCore->state().value() < GameState::Playing)
+    if (!WentDown(Key::Escape) || gameCore->state().value() >= GameState::Playing)
+        return;
+    if (!ruleCard_)
         NavigateBackToHomeUIScene();
+    else if (viewStack.empty()) // else the question is open
+        Forget(OpenStopGameAlertView());
 }
 
 void PartyGameUIManager::NavigateBackToHomeUIScene() {
@@ -99,6 +103,7 @@ Task<void> PartyGameUIManager::ShowRuleCard() {
             .referenceResolution = {1280, 720}});
     AnimatedSetupInstruction& card = ruleCardTemplate.Instantiate(screen->object());
     card.game = gameCore->activity;
+    ruleCard_ = card;
     co_await Delay(card.animationDuration);
     screen->object().Destroy();
     gameCore->audioSourceManager->soundEffect->PlayOnce(gameSetupView->countdownAudio);
@@ -132,7 +137,10 @@ Task<void> PartyGameUIManager::LeaveMatch(Ref<AlertDialogView> dialog) {
     Analytics::TrackMetagameEndedEarly(gameCore->activity->id);
     co_await dialog->Close();
     gameCore->isEndedByStopButton = true; // also if the time ran out while the question stood
-    StopGame();
+    if (gameCore->state().value() < GameState::Playing)
+        NavigateBackToHomeUIScene();
+    else
+        StopGame();
 }
 
 // The game may have ended by itself since the player reached for the button.

@@ -62,6 +62,7 @@ private:
     Task<void> FindSessionFiles(std::shared_ptr<GameSummaryViewModel> model);
 
     std::shared_ptr<GameSetupViewModel> setupModel_;
+    Ref<AnimatedSetupInstruction> ruleCard_;
     bool hasExited_ = false;
 };
 

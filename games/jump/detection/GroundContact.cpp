@@ -27,8 +27,8 @@ bool GroundContact::HasEnded() const {
     return IsAboveUsualHeight() && !IsAnyFootDown() && !AreLegsStretching();
 }
 
-// Who squats again and again is half of the time below the height at which they stand. Who hops quickly is in
-// the air for as long, which doesn't count.
+// Players who squat again and again are half of the time below the height at which they stand. The time that
+// quick hoppers spend in the air doesn't count.
 bool GroundContact::IsAboveUsualHeight() const {
     std::vector<float> heights;
     for (const Sample& sample : samples_)

@@ -50,7 +50,7 @@ void GameCoreController::SetScoreComputingContext() {
     gameStatsController->SetScoreComputingContext({.totalNotes = targetSpawnerController->GetTotalNotes()});
 }
 
-// Who leaves during the last bars has played the song.
+// Players who leave during the last bars have played the song.
 void GameCoreController::HandleExit() {
     if (gameStatsController->AllNotesReceived())
         EndGameWithWholeSongFinish();

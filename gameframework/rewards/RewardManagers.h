@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Template.h"
 #include "progression/mods/ModManager.h"
 #include "progression/postgame/BunnyHopSummaryView.h"
 

@@ -1,5 +1,6 @@
 #include "backend/ParseGraphQLManager.h"
 
+#include "backend/GraphQLCreateFileRequest.h"
 #include "backend/generated/AdminGetGameSessionByLocalIds.h"
 #include "backend/generated/AdminGetGameSessionBySessionIds.h"
 #include "backend/generated/CreateGameSession.h"
@@ -530,22 +531,14 @@ Task<Json> ParseGraphQLManager::SendMutationAsync(
 Task<GraphQLCodeGen::CreateFileGQL::Response> ParseGraphQLManager::UploadFile(
     std::filesystem::path path, std::optional<std::string> remoteFilename, CancellationToken token) {
     Logger::Log("Uploading file: " + path.string());
-    const std::shared_ptr<InputFile> file = InputFile::Open(path);
+    const GraphQLCreateFileRequest upload {
+        InputFile::Open(path), remoteFilename.value_or(path.filename().string())};
     co_await OnMainThread();
     if (!currentUser_.value())
         co_await GetCurrentLoginAnonymously();
 
-    const Json operations {
-        {"query", GraphQLCodeGen::CreateFileGQL::document.body}, {"variables", {{"file", nullptr}}}};
-    const HttpForm form {
-        {.name = "operations", .content = WriteJson(operations), .contentType = "text/plain; charset=utf-8"},
-        {.name = "map",
-            .content = R"({ "0": ["variables.file"] })",
-            .contentType = "text/plain; charset=utf-8"},
-        {.name = "0", .content = file, .fileName = remoteFilename.value_or(path.filename().string())}};
-    const auto makeRequest = [this, form] {
-        HttpRequest request = PrepareRequest();
-        request.body = form;
+    const auto makeRequest = [this, upload] {
+        HttpRequest request = upload.ToHttpRequestMessage(PrepareRequest());
         request.timeLimit = 0; // as long as it moves on
         return request;
     };

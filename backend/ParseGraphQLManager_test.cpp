@@ -269,6 +269,7 @@ TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {
         {TestServer::Answer(200, R"({"data":{"createGameSession":"yes"}})"), "Expected an object"},
         {TestServer::Answer(200, "{}"), "Value cannot be null."},
         {TestServer::Answer(200, "[]"), "The answer is no object"},
+        {TestServer::Answer(200, "null"), "The answer is no object"},
     };
     for (const auto& [reply, message] : cases) {
         answer = reply;

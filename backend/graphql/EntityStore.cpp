@@ -8,8 +8,16 @@ EntitySnapshot EntityStore::currentSnapshot() const {
 EntitySnapshot EntityStore::Update(const std::function<void(EntityUpdate&)>& action) {
     std::lock_guard oneAtATime(updateMutex_);
     EntityUpdate update(currentSnapshot());
-    action(update);
+    try {
+        action(update);
+    } catch (...) {
+        Publish(std::move(update));
+        throw;
+    }
+    return Publish(std::move(update));
+}
 
+EntitySnapshot EntityStore::Publish(EntityUpdate update) {
     EntitySnapshot next = update.before_;
     ++next.version_;
     if (!update.written_.empty()) {

@@ -59,10 +59,13 @@ class EntityStore {
 public:
     EntitySnapshot currentSnapshot() const;
 
-    // Gives the store after the update. If the action throws, the store stays as it was.
+    // Gives the store after the update. If the action throws, what it wrote before that is kept: each object
+    // is whole.
     EntitySnapshot Update(const std::function<void(EntityUpdate&)>& action);
 
 private:
+    EntitySnapshot Publish(EntityUpdate update);
+
     mutable std::mutex mutex_;
     std::mutex updateMutex_; // one update after the other, while others go on reading
     EntitySnapshot current_;

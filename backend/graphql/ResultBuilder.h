@@ -6,8 +6,7 @@
 #include "backend/graphql/TransportResponse.h"
 
 // Turns the answer to an operation into its result. All that can be wrong with an answer becomes one
-// client error, and then the entity store stays as it was. Only an answer with neither data nor errors
-// throws.
+// client error. Only an answer with neither data nor errors throws.
 template <class Result> class ResultBuilder {
 public:
     explicit ResultBuilder(EntityStore& entityStore) : entityStore_(entityStore) {}
@@ -43,7 +42,7 @@ private:
             info->entityIds = reader.TakeEntityIds();
         });
         info->version = snapshot.version();
-        result.data = ResultFactory(snapshot).Create(*info);
+        result.data = ResultFactory(entityStore_).Create(*info);
         result.info = std::move(info);
     }
 

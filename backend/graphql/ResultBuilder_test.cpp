@@ -74,11 +74,15 @@ TEST_F(Answers, TellTheirEntitiesAndCanBeMadeAgain) {
 
     std::string changed = wholeSession;
     changed.replace(changed.find("Forest"), 6, "Desert");
+    changed.replace(changed.find("ada"), 3, "eve");
     const auto second = Read<GetGameSessionByLocalIdResult>(List("gameSessions", changed));
-    EXPECT_EQ(*ResultFactory(before).Create(*first.info), *first.data);
-    EXPECT_EQ(*ResultFactory(store.currentSnapshot()).Create(*first.info), *second.data);
-    EXPECT_NE(*first.data, *second.data);
-    EXPECT_THROW(ResultFactory(EntityStore().currentSnapshot()).Create(*first.info), ClientException);
+    const auto renewed = first.info->WithVersion(store.currentSnapshot().version());
+    EXPECT_EQ(*ResultFactory(store).Create(renewed), *second.data);
+    const auto earlier = ResultFactory(store, before).Create(*first.info)->gameSessions.nodes().at(0);
+    EXPECT_EQ(earlier.levelPath, "Forest/2");
+    EXPECT_EQ(earlier.createdBy->objectId, "eve"); // as it is now
+    const EntityStore empty;
+    EXPECT_THROW(ResultFactory(empty).Create(*first.info), ClientException);
 }
 
 TEST_F(Answers, OfEqualContentAreEqual) {
@@ -124,8 +128,7 @@ TEST_F(Answers, MayHoldDataAndErrors) {
     EXPECT_FALSE(Read<SaveSurveyResult>(R"({"data":null,)" + errors + "}").data);
 }
 
-TEST_F(Answers, ThatAreWrongGiveOneErrorAndChangeNothing) {
-    ReadRow<GetGameSessionByLocalIdResult>("gameSessions", wholeSession);
+TEST_F(Answers, ThatAreWrongGiveOneError) {
     const auto changedBy = [](std::string_view from, std::string_view to) {
         std::string text = List("gameSessions", wholeSession);
         return text.replace(text.find(from), from.size(), to);
@@ -155,21 +158,26 @@ TEST_F(Answers, ThatAreWrongGiveOneErrorAndChangeNothing) {
     }
     const auto withoutDate = Read<GetGameSessionByLocalIdResult>(changedBy("2024-05-01T", "yesterday "));
     EXPECT_EQ(withoutDate.errors.at(0).extensions["serializedValue"], "yesterday 10:00:00.000Z");
-    EXPECT_EQ(store.currentSnapshot().version(), 1u);
     EXPECT_THROW(Read<GetGameSessionByLocalIdResult>("{}"), MissingValueError);
     EXPECT_THROW(Read<GetGameSessionByLocalIdResult>(R"({"data":[]})"), MissingValueError);
 }
 
 TEST_F(Answers, CountWithoutEntities) {
-    const auto result = Read<GetUserBestScoreAndSessionsCountResult>(
+    std::string text =
         R"({"data":{"best":{"__typename":"GameSessionConnection","edges":[{"__typename":"GameSessionEdge",)"
         R"("node":{"__typename":"GameSession","id":"s1","score":9.5}}]},"sessions":{"__typename":)"
         R"("GameSessionConnection","count":4},"visibleSessions":{"__typename":"GameSessionConnection",)"
-        R"("count":3}}})");
+        R"("count":3}}})";
+    const auto result = Read<GetUserBestScoreAndSessionsCountResult>(text);
     result.ThrowIfErrors();
     EXPECT_EQ(result.data->best.nodes().at(0).score, 9.5);
     EXPECT_EQ(result.data->visibleSessions.count, 3);
     EXPECT_EQ(store.currentSnapshot().Find<GameSessionEntity>(sessionId)->objectId, std::nullopt);
+
+    text.replace(text.find("9.5"), 3, "8.5");
+    text.replace(text.find("\"count\":3"), 9, "\"other\":3");
+    EXPECT_EQ(Read<GetUserBestScoreAndSessionsCountResult>(text).errors.size(), 1u);
+    EXPECT_EQ(store.currentSnapshot().Find<GameSessionEntity>(sessionId)->score, 8.5); // known all the same
 }
 
 TEST(GQLClientEntityIdFactory, WritesWhatItReads) {

@@ -7,10 +7,14 @@
 #include "backend/graphql/ResultInfo.h"
 #include "engine/storage/JsonRecord.h"
 
-// Makes results from what was kept of their answers, with the entities as they are in a snapshot.
+// Makes results from what was kept of their answers, with the entities as they are in the store, or as they
+// were in a snapshot. What an entity refers to, such as the user who played, is taken as it is now.
 class ResultFactory {
 public:
-    explicit ResultFactory(EntitySnapshot snapshot) : snapshot_(std::move(snapshot)) {}
+    explicit ResultFactory(const EntityStore& entityStore)
+        : ResultFactory(entityStore, entityStore.currentSnapshot()) {}
+    ResultFactory(const EntityStore& entityStore, EntitySnapshot snapshot)
+        : entityStore_(entityStore), snapshot_(std::move(snapshot)) {}
 
     template <class Result> std::shared_ptr<const Result> Create(const ResultInfo<Result>& info) const {
         return std::make_shared<const Result>(CreateRecord<Result>(info.data));
@@ -27,11 +31,13 @@ private:
 
     template <class Selection> Selection CreateFromEntity(const EntityId& id) const {
         using Entity = typename Selection::Entity;
+        if (id.typeName != Entity::typeName)
+            throw NotSupportedError();
         const std::shared_ptr<const Entity> entity = snapshot_.Find<Entity>(id);
         if (!entity)
             throw ClientException({});
         Selection selection {};
-        Select<FieldOwner<Selection>>(selection, *entity);
+        ResultFactory(entityStore_).Select<FieldOwner<Selection>>(selection, *entity);
         return selection;
     }
 
@@ -57,7 +63,8 @@ private:
         }
     }
 
-    EntitySnapshot snapshot_;
+    const EntityStore& entityStore_;
+    const EntitySnapshot snapshot_;
 };
 
 // Outside of the class, so that it can be compiled once for a selection that many operations share.

@@ -53,4 +53,6 @@ template <class Result> struct ResultInfo {
     KeptFields<Result> data;
     std::unordered_set<EntityId> entityIds; // all that the answer told of
     std::uint64_t version = 0;              // that of the store with this answer in it
+
+    ResultInfo WithVersion(std::uint64_t otherVersion) const { return {data, entityIds, otherVersion}; }
 };

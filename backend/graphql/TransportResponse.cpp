@@ -21,6 +21,8 @@ static void ReadBody(const HttpResponse& response, Json& body) {
     }
     if (!body.contains("data") && !body.contains("errors"))
         response.ThrowUnlessSucceeded();
+    if (body.is_null())
+        throw JsonError("The answer is no object");
 }
 
 TransportResponse TransportResponse::Read(const HttpResult& result) {

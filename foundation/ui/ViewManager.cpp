@@ -1,6 +1,7 @@
 #include "foundation/ui/ViewManager.h"
 
 #include "engine/async/TaskGroups.h"
+#include "engine/core/TypeNameOf.h"
 #include "engine/core/World.h"
 #include "engine/device/Desktop.h"
 #include "engine/device/Device.h"
@@ -19,7 +20,6 @@
 #include "foundation/ui/HeroView.h"
 #include "foundation/ui/SceneTransitionView.h"
 
-#include <cxxabi.h>
 #include <fmt/format.h>
 
 #include <ranges>
@@ -101,12 +101,6 @@ Task<void> ViewManager::CloseTopView(Animated animated, ActivateViewBelow activa
     else
         topView()->onViewVisible.Publish();
     co_return;
-}
-
-static std::string TypeNameOf(const View& view) {
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(view).name(), nullptr, nullptr, nullptr), std::free);
-    return name.get();
 }
 
 Task<void> ViewManager::CloseView(Ref<View> view, Animated animated, ActivateViewBelow activateViewBelow) {

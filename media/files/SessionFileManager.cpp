@@ -31,12 +31,12 @@ void SessionFileManager::Initialize(std::optional<std::string> optionalServerRoo
         Reinitalize(std::move(optionalServerRootPath));
 }
 
-static void CreateDirectoryIfNeeded(const std::filesystem::path& directory) {
+void SessionFileManager::CreateDirectoryIfNeeded(const std::filesystem::path& directoryPath) {
     std::error_code error;
-    if (std::filesystem::create_directories(directory, error))
-        Logger::Log(fmt::format("Created directory {}", directory.string()));
+    if (std::filesystem::create_directories(directoryPath, error))
+        Logger::Log(fmt::format("Created directory {}", directoryPath.string()));
     if (error)
-        Logger::LogError(fmt::format("Cannot create {}: {}", directory.string(), error.message()));
+        Logger::LogError(fmt::format("Cannot create {}: {}", directoryPath.string(), error.message()));
 }
 
 // Nobody else clears the videos that no player has shared or saved.
@@ -64,7 +64,11 @@ void SessionFileManager::Reinitalize(std::optional<std::string> optionalServerRo
 
 SessionFileManager::SessionFileManager(std::string serverRootPath) : SessionFiles(std::move(serverRootPath)) {
     UploadManager::instance().onTaskChanged().Subscribe(
-        lifetime_, [](const std::shared_ptr<UploadTask>& task) { OnUploadTaskChanged(*task); });
+        lifetime_, [](const std::shared_ptr<UploadTask>& task) {
+            if (task->state.value() == UploadTask::State::Succeeded)
+                OnUploadTaskSucceeded(*task);
+            Analytics::TrackUploadTaskStatus(task->id(), task->state.value());
+        });
 }
 
 // --- The end of an upload
@@ -77,15 +81,12 @@ static bool Delete(const std::filesystem::path& file) {
     return !error;
 }
 
-void SessionFileManager::OnUploadTaskChanged(const UploadTask& task) {
-    if (task.state.value() == UploadTask::State::Succeeded) {
-        const std::string& uploaded = task.uploadRequest.fullLocalFilePath;
-        const std::filesystem::path original =
-            GetLocalRootPath(Location::Upload) / std::filesystem::path(uploaded).filename();
-        Logger::Log(fmt::format("{} is uploaded, deleting original file {}.", uploaded, original.string()));
-        Delete(original);
-    }
-    Analytics::TrackUploadTaskStatus(task.id(), task.state.value());
+void SessionFileManager::OnUploadTaskSucceeded(const UploadTask& task) {
+    const std::string& uploaded = task.uploadRequest.fullLocalFilePath;
+    const std::filesystem::path original =
+        GetLocalRootPath(Location::Upload) / std::filesystem::path(uploaded).filename();
+    Logger::Log(fmt::format("{} is uploaded, deleting original file {}.", uploaded, original.string()));
+    Delete(original);
 }
 
 // --- For the developers, and for players who delete their videos

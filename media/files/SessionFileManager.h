@@ -3,8 +3,6 @@
 #include "engine/async/Lifetime.h"
 #include "media/files/SessionFiles.h"
 
-class UploadTask;
-
 // The files of all sessions:
 //
 //     SessionFileManager::instance().GetSessionVideo(session.localId, SceneRecorder::Quality::p720)
@@ -18,6 +16,8 @@ public:
     // Goes over to another backend.
     static void Reinitalize(std::optional<std::string> optionalServerRootPath = {});
 
+    static void CreateDirectoryIfNeeded(const std::filesystem::path& directoryPath);
+
     static Task<bool> IsRemoteFileExist(std::string url);
 
     // How many files were deleted. What can't be deleted is logged.
@@ -25,10 +25,10 @@ public:
     // The video and the thumbnail of a session, wherever they are: 6, also if some were missing.
     static int PurgeSingleFile(const std::string& sessionLocalId);
 
+    static void OnUploadTaskSucceeded(const UploadTask& task); // deletes the file that waited for it
+
     explicit SessionFileManager(std::string serverRootPath);
 
 private:
-    static void OnUploadTaskChanged(const UploadTask& task);
-
     Lifetime lifetime_;
 };

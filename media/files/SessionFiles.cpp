@@ -177,19 +177,20 @@ static DateTime CreationDateOf(const fs::path& file) {
         std::chrono::duration_cast<std::chrono::milliseconds>(time).count());
 }
 
-// A copy is what goes up. The original tells that it still has to: it may be gone by now.
-static Task<std::shared_ptr<UploadTask>> PrepareUploadTaskIfNeeded(fs::path path) {
+Task<std::shared_ptr<UploadTask>> SessionFiles::PrepareUploadTaskIfNeeded(fs::path path) {
+    if (!fs::exists(path))
+        throw std::invalid_argument(fmt::format("File {} does not exist.", path.string()));
     const std::string fileName = path.filename();
-    if (!fs::exists(path) || UploadManager::instance().ContainsTask(fileName))
+    if (UploadManager::instance().ContainsTask(fileName))
         co_return nullptr;
 
-    const fs::path copy = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
+    const fs::path copy = GetLocalRootPath(Location::Cache) / fileName;
     co_await OnWorker();
     CopyFileIfNew(path, copy);
     co_await OnMainThread();
     Logger::Log(fmt::format("Copied {} -> {} for upload.", path.string(), copy.string()));
     co_return std::make_shared<GraphQLFileUploadTask>(
-        UploadRequest {fileName, copy, SessionFiles::GetRemoteFilename(path), CreationDateOf(path)});
+        UploadRequest {fileName, copy, GetRemoteFilename(path), CreationDateOf(path)});
 }
 
 static Analytics::FileStats StatsOf(Location location) {
@@ -201,16 +202,20 @@ static Analytics::FileStats StatsOf(Location location) {
     return stats;
 }
 
+void SessionFiles::TrackSessionFileStats() {
+    Analytics::SessionFileManagerStats(
+        StatsOf(Location::Upload), StatsOf(Location::Cache), StatsOf(Location::Temp));
+}
+
 static Task<void> ScanAndUpload() {
     static constexpr const char* unfinished = ".part"; // is still being copied there
     std::vector<std::shared_ptr<UploadTask>> tasks;
     for (const fs::path& file : SessionFiles::ListFiles(Location::Upload))
-        if (file.extension() != unfinished)
-            if (std::shared_ptr<UploadTask> task = co_await PrepareUploadTaskIfNeeded(file))
+        if (file.extension() != unfinished && fs::exists(file)) // else it went up while others were copied
+            if (std::shared_ptr<UploadTask> task = co_await SessionFiles::PrepareUploadTaskIfNeeded(file))
                 tasks.push_back(std::move(task));
     UploadManager::instance().AddUploadTasks(tasks);
-    Analytics::SessionFileManagerStats(
-        StatsOf(Location::Upload), StatsOf(Location::Cache), StatsOf(Location::Temp));
+    SessionFiles::TrackSessionFileStats();
 }
 
 Task<void> SessionFiles::ScanUploadDirectoryAndUpload() const { return ScanAndUpload(); }

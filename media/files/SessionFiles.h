@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+class UploadTask;
+
 // Where the videos and thumbnails of sessions lie, on this machine and at the backend, and how they are
 // named.
 //
@@ -54,6 +56,10 @@ public:
 
     // Hands what waits in the Upload folder to the upload queue.
     Task<void> ScanUploadDirectoryAndUpload() const;
+
+    // The upload of a copy, for the original tells that it still has to go up. None if it is in the queue.
+    static Task<std::shared_ptr<UploadTask>> PrepareUploadTaskIfNeeded(std::filesystem::path path);
+    static void TrackSessionFileStats();
 
 protected:
     explicit SessionFiles(std::string serverRootPath) : serverRootPath_(std::move(serverRootPath)) {}

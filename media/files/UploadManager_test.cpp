@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/testing/TestWorld.h"
 #include "foundation/testing/TestReports.h"
+#include "media/files/GraphQLFileUploadTask.h"
 
 #include <gmock/gmock.h>
 
@@ -88,4 +89,18 @@ TEST_F(UploadQueue, WaitsForANetworkThatCostsNothing) {
     Step(1);
     EXPECT_FALSE(start.IsRunning());
     EXPECT_EQ(a->attempts, 1);
+}
+
+TEST_F(UploadQueue, NeverSendsACancelledFile) {
+    GraphQLFileUploadTask task({.id = "x", .fullLocalFilePath = world.dataFolder.Write("x", "video")});
+    task.Start();
+    task.Cancel();
+    task.Cancel();
+    EXPECT_EQ(task.state.value(), State::Failed);
+    EXPECT_EQ(task.failedReason, "Cancelled");
+    EXPECT_TRUE(world.TakeErrors().empty());
+    task.Start();
+    EXPECT_EQ(task.state.value(), State::Failed);
+    EXPECT_THAT(world.TakeErrors(),
+        testing::ElementsAre(testing::StartsWith("Task failed: Cancelled. Task = GraphQLFileUploadTask: ")));
 }

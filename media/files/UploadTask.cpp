@@ -1,14 +1,15 @@
 #include "media/files/UploadTask.h"
 
 #include "engine/core/Names.h"
+#include "engine/core/TypeNameOf.h"
 #include "engine/storage/JsonRecord.h"
 #include "foundation/Logger.h"
 
 #include <fmt/format.h>
 
 std::string UploadTask::Text() const {
-    return fmt::format("UploadTask: State = {}, Request = UploadRequest: {}", NameOf(state.value()),
-        WriteJson(ToJson(uploadRequest)));
+    return fmt::format("{}: State = {}, Request = UploadRequest: {}", TypeNameOf(*this),
+        NameOf(state.value()), WriteJson(ToJson(uploadRequest)));
 }
 
 void UploadTask::Start() {
@@ -23,12 +24,12 @@ void UploadTask::Cancel() {
     const State before = state.value();
     if (before != State::Pending && before != State::Uploading)
         return;
-    failedReason = "Cancelled";
-    if (before == State::Uploading) {
+    if (before == State::Uploading)
         Logger::Log(fmt::format("Cancelling {}", Text()));
-        CancelUpload();
-    }
+    failedReason = "Cancelled";
     state.Set(State::Failed);
+    if (before == State::Uploading)
+        CancelUpload();
 }
 
 void UploadTask::Fail(const std::string& reason) {

@@ -3,14 +3,21 @@
 #include "engine/render/Screen.h"
 #include "foundation/common/MathUtils.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <stdexcept>
 
 namespace AspectRatioUtils {
 
 glm::ivec2 ComputeWidthAndHeight(int units, AspectRatio aspectRatio, int multiple) {
-    if (aspectRatio == AspectRatio::FitScreenInSixteenToNine)
+    switch (aspectRatio) {
+    case AspectRatio::SixteenToNine:
+        return {MathUtils::RoundToMultiple(float(units) * 16 / 9, multiple), units};
+    case AspectRatio::FitScreenInSixteenToNine:
         return FitInParent(Screen::Current().size(), {units * 16 / 9, units}, multiple);
-    return {MathUtils::RoundToMultiple(float(units) * 16 / 9, multiple), units};
+    }
+    throw std::invalid_argument(fmt::format("There is no aspect ratio {}", int(aspectRatio)));
 }
 
 glm::ivec2 FitInParent(glm::ivec2 size, glm::ivec2 parentSize, int multiple) {

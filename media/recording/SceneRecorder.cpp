@@ -23,15 +23,15 @@ using AudioInputType = SceneRecorder::AudioInputType;
 
 struct QualityParameters {
     const char* description;
-    int height;
+    glm::ivec2 dimensions; // the height is that of the video
     float frameRate;
     float bitRateFactor; // bits for each pixel
     int audioBitRatePerChannel;
 };
 
 static const QualityParameters& ParametersOf(SceneRecorder::Quality quality) {
-    static constexpr QualityParameters p720 {"720p", 720, 30, 0.08f, 48'000};
-    static constexpr QualityParameters p360 {"360p", 360, 15, 0.05f, 32'000};
+    static constexpr QualityParameters p720 {"720p", {1080, 720}, 30, 0.08f, 48'000};
+    static constexpr QualityParameters p360 {"360p", {540, 360}, 15, 0.05f, 32'000};
     switch (quality) {
     case SceneRecorder::Quality::p720:
         return p720;
@@ -42,6 +42,8 @@ static const QualityParameters& ParametersOf(SceneRecorder::Quality quality) {
 }
 
 std::string Description(SceneRecorder::Quality quality) { return ParametersOf(quality).description; }
+
+glm::ivec2 Dimensions(SceneRecorder::Quality quality) { return ParametersOf(quality).dimensions; }
 
 // --- Creation
 
@@ -60,7 +62,8 @@ static Task<std::shared_ptr<Microphone>> FindMicrophone() {
 static VideoFormat FormatOf(SceneRecorder::Quality quality, AspectRatioUtils::AspectRatio aspectRatio,
     AudioInputType audioInputType) {
     const QualityParameters& parameters = ParametersOf(quality);
-    VideoFormat format {.size = AspectRatioUtils::ComputeWidthAndHeight(parameters.height, aspectRatio, 2),
+    VideoFormat format {
+        .size = AspectRatioUtils::ComputeWidthAndHeight(parameters.dimensions.y, aspectRatio, 2),
         .frameRate = parameters.frameRate};
     format.videoBitRate =
         int(parameters.bitRateFactor * float(format.size.x * format.size.y * int(format.frameRate)));

@@ -60,3 +60,6 @@ private:
 };
 
 std::string Description(SceneRecorder::Quality quality); // "720p", as in the names of files
+
+// Of the room that a picture of the video takes where it is shown in a layout. The video itself is wider.
+glm::ivec2 Dimensions(SceneRecorder::Quality quality);

@@ -1,13 +1,14 @@
 #include "media/collage/CollageDisplayView.h"
 
 CollageDisplayViewModel CollageDisplayViewModel::From(CompositionStrategy strategy) {
-    switch (strategy) {
-    case CompositionStrategy::Square2X1:
-        return {LayoutOrientation::Square, 1};
-    case CompositionStrategy::PhotoStripsLayout:
-        return {LayoutOrientation::Portrait, 0.5633803f};
+    const LayoutOrientation orientation = OrientationOf(strategy);
+    switch (orientation) {
+    case LayoutOrientation::Square:
+        return {orientation, 1};
+    case LayoutOrientation::Portrait:
+        return {orientation, 0.5633803f};
     default:
-        return {LayoutOrientation::Landscape, 1.775f};
+        return {orientation, 1.775f};
     }
 }
 

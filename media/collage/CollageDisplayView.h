@@ -1,11 +1,9 @@
 #pragma once
 
 #include "engine/ui/Elements.h"
-#include "media/collage/CollageDefinition.h"
+#include "media/collage/CollageLayout.h"
 
 class Texture;
-
-enum class LayoutOrientation { Landscape, Portrait, Square };
 
 struct CollageDisplayViewModel {
     LayoutOrientation layoutOrientation = LayoutOrientation::Square;

@@ -68,8 +68,10 @@ Task<std::shared_ptr<Texture>> GenerateComposedThumbnailsTexture(ThumbnailCollag
     SceneObject& collage = ActiveScene().Add("Collage");
     World::Current().scenes.KeepThroughLoads(collage);
     collage.layer = LayerNamed("Collage");
-    const auto target = std::make_shared<RenderTarget>(GetExportDimension(strategy));
+    const LayoutOrientation orientation = OrientationOf(strategy);
+    const auto target = std::make_shared<RenderTarget>(GetExportDimension(orientation));
     Camera& camera = AddCamera(collage, target);
+    camera.halfHeight = float(GetCameraDepth(orientation));
     Canvas& canvas = AddCanvas(collage, camera);
     Fill(AddCollageLayout(canvas, strategy, paths.size()), images);
     co_await EndOfFrame(); // it has been laid out

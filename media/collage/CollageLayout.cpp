@@ -2,14 +2,36 @@
 
 #include <array>
 
-glm::ivec2 GetExportDimension(CompositionStrategy strategy) {
+LayoutOrientation OrientationOf(CompositionStrategy strategy) {
     switch (strategy) {
     case CompositionStrategy::PhotoStripsLayout:
-        return {1080, 1920};
+        return LayoutOrientation::Portrait;
     case CompositionStrategy::Square2X1:
+        return LayoutOrientation::Square;
+    default:
+        return LayoutOrientation::Landscape;
+    }
+}
+
+glm::ivec2 GetExportDimension(LayoutOrientation orientation) {
+    switch (orientation) {
+    case LayoutOrientation::Landscape:
+        return {1920, 1080};
+    case LayoutOrientation::Square:
         return {1080, 1080};
     default:
-        return {1920, 1080};
+        return {1080, 1920};
+    }
+}
+
+int GetCameraDepth(LayoutOrientation orientation) {
+    switch (orientation) {
+    case LayoutOrientation::Portrait:
+        return 950;
+    case LayoutOrientation::Square:
+        return 538;
+    default:
+        return 400;
     }
 }
 

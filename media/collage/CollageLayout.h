@@ -5,7 +5,11 @@
 
 // How collages look: photos on the floor of a sports hall.
 
-glm::ivec2 GetExportDimension(CompositionStrategy strategy); // in pixels
+enum class LayoutOrientation { Landscape, Portrait, Square };
+
+LayoutOrientation OrientationOf(CompositionStrategy strategy);
+glm::ivec2 GetExportDimension(LayoutOrientation orientation); // in pixels
+int GetCameraDepth(LayoutOrientation orientation);            // half the height that the camera sees
 std::size_t SupportedNumberOfImages(CompositionStrategy strategy);
 
 // Fills a canvas of that size, and returns the photos in the order in which pictures come into them. There

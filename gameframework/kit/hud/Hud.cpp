@@ -16,6 +16,7 @@ namespace {
 
 constexpr int hudOrder = 10;          // over everything that is played with
 constexpr int floatingScoreOrder = 2; // below new targets, which matter more
+constexpr float highestScore = 1.53f; // below the panels
 constexpr glm::vec2 safeEdge(Look::safeX, Look::safeY);
 
 Pill AddNumber(Canvas& canvas, const char* text, float size, const Color& color, const Place& place) {
@@ -140,6 +141,7 @@ Template<PopScore> FloatingScore() {
                     pop.scoreLabel = text;
                     pop.negativeColor = Look::red;
                     pop.fades = true;
+                    pop.highest = highestScore;
                 });
             }};
 }

@@ -4,12 +4,13 @@
 #include "engine/render/components/TextRenderer.h"
 
 constexpr float seconds = 2;
+constexpr float risingWay = 0.3f;
 constexpr float fadeSeconds = 0.4f;
 constexpr float secondsToRead = 0.6f; // by then it has nearly arrived
 
 void PopUp::OnStart() {
     Show();
-    Animate(LocalPositionOf(object()), {0, 0.3f, 0},
+    Animate(LocalPositionOf(object()), {0, std::clamp(highest - transform().position().y, 0.f, risingWay), 0},
         {.seconds = seconds, .easing = Easing::OutCubic, .to = TweenTo::Change, .whenDone = [this] {
              object().Destroy();
          }});

@@ -29,7 +29,7 @@ void ScoreController::UpdateScore(int scoreDelta, const std::optional<PopScoreCo
     scoreUpdated.Raise(score, scoreDelta);
     if (scoreboard)
         ShowScore(scoreDelta);
-    if (config) {
+    if (config && config->popScoreTemplate) {
         PopScore& pop = config->popScoreTemplate.InstantiateAt(config->position);
         pop.score = config->displayScore;
         pop.overrideColor = config->overrideColor;

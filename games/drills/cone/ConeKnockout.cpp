@@ -8,6 +8,7 @@
 #include "gameframework/demo/DemoPlayerBase.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/HandTrail.h"
+#include "gameframework/kit/PictureEdge.h"
 #include "games/drills/cone/ConeKnockoutGameRule.h"
 #include "games/drills/targets/HitBurst.h"
 
@@ -121,6 +122,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     rule.gameCore = core;
     rule.coneTemplate = {"Cone", BuildCone};
     rule.hands = {AddHand(game), AddHand(game)};
+    HideBeyondPicture(game); // where cones tumble out
 }
 
 void DrawTile(ElementParent art) {

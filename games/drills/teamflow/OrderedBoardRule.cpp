@@ -55,6 +55,7 @@ std::string Description(const TwoPlayerOrderedTargetSlot& slot) {
 
 void OrderedBoardRule::OnStart() {
     hitTone_.AddSourcesTo(object());
+    skipRoundController_.maxCount = config->maxRoundsToSkip;
     DrillRule::OnStart();
 }
 
@@ -153,22 +154,22 @@ void OrderedBoardRule::ScheduleRoundStart(float seconds) {
 }
 
 void OrderedBoardRule::HandleRoundStart() {
-    if (!IsGoodPose() && skippedRoundCount_ <= config->maxRoundsToSkip) {
-        ++skippedRoundCount_;
+    const TwoPlayerOrderedReactionLevel& present = level();
+    if (!IsGoodPose() && skipRoundController_.TrySkipRound()) {
         ScheduleRoundStart(0);
         return;
     }
-    roundController_->ResetRound(level());
+    roundController_->ResetRound(present);
     highestNumber_ = 0;
     SetupOrderedTargetSlots();
     Log(LogLevel::Line,
         fmt::format("HandleRoundStart: expectedOrderedTargetId = {}; roundEndTargetId = {}",
             roundController_->expectedOrderedTargetId, roundController_->roundEndTargetId));
-    if (level().bonusTargetEntranceMode == Entrance::RoundStart)
+    if (present.bonusTargetEntranceMode == Entrance::RoundStart)
         SetupBonusTargetSlots();
-    else if (level().bonusTargetEntranceMode == Entrance::TimeDelay)
+    else if (present.bonusTargetEntranceMode == Entrance::TimeDelay)
         CallAfter(
-            level().bonusTargetStartDelay, [this] { SetupBonusTargetSlots(); }, bonusEntranceCall);
+            present.bonusTargetStartDelay, [this] { SetupBonusTargetSlots(); }, bonusEntranceCall);
 }
 
 // Nobody covers one of their own places.
@@ -309,15 +310,16 @@ void OrderedBoardRule::HandleTargetHit(const Ref<SceneObject>& target, const Ref
     Log(LogLevel::Line, fmt::format("target hit: slot = {}", slot.currentId()));
     if (!hitCollider || slot.state() != Slot::State::Occupied)
         return;
-    const bool isByValidPlayer = config->onePlayerMode || Marker::IsType(*target, TargetType::BonusTarget)
-        || target->tag == hitCollider->object().tag;
+    const bool isBonus = Marker::IsType(*target, TargetType::BonusTarget);
+    const bool isByValidPlayer = config->onePlayerMode || isBonus || target->tag == hitCollider->object().tag;
     const bool isExpected = roundController_->IsExpectedTarget(*target);
-    const bool isResting = std::ranges::count(slot.restingHands, hitCollider) > 0;
+    const bool isHarmless =
+        (isBonus && config->bonusTargetsWait) || std::ranges::count(slot.restingHands, hitCollider) > 0;
 
     if (isByValidPlayer && isExpected && AreNumbersDue()) {
         Log(LogLevel::Line, "target good hit: " + Description(slot));
         HandleGoodHit(slot);
-    } else if (!isByValidPlayer || isExpected || isResting) { // a bonus target decides by itself
+    } else if (!isByValidPlayer || isExpected || isHarmless) { // a bonus target decides by itself
         target->Find<HittableTarget>()->SetIsActive(true);
     } else if (isInvincibleAfterBadHit_) {
         target->Find<HittableTarget>()->SetIsActive(config->keepsForgivenTargets);
@@ -370,14 +372,15 @@ void OrderedBoardRule::HandleRemainingOrderedTarget() {
 }
 
 void OrderedBoardRule::TargetGoodHitEffect(const Slot& slot) {
-    HitBurst& burst = targetHitExplosionPrefab.InstantiateAt(slot.transform().position(), object());
-    if (Marker::IsType(*slot.target(), TargetType::OrderedTarget)) {
-        burst.color = slot.object().tag == "Player2" ? Look::magenta : Look::sun;
-        hitTone_.Play(config->hitTargetAdjustableSfx, slot.currentId());
-        return;
+    const bool isNumber = Marker::IsType(*slot.target(), TargetType::OrderedTarget);
+    if (targetHitExplosionPrefab) {
+        HitBurst& burst = targetHitExplosionPrefab.InstantiateAt(slot.transform().position(), object());
+        const Color& numberColor = slot.object().tag == "Player2" ? Look::magenta : Look::sun;
+        burst.color = isNumber ? numberColor : Look::lime;
     }
-    burst.color = Look::lime;
-    if (config->useBonusTargetSfx && config->bonusTargetSfx)
+    if (isNumber)
+        hitTone_.Play(config->hitTargetAdjustableSfx, slot.currentId());
+    else if (config->useBonusTargetSfx && config->bonusTargetSfx)
         PlayEffect(config->bonusTargetSfx);
     else
         for (const int step : {1, 2})

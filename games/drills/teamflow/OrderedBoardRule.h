@@ -40,16 +40,31 @@ public:
     Ref<TimeController> timeController;     // of the Default mode
     Ref<HealthController> healthController; // of the Survival mode
 
+    enum class LevelChangeReason { GoodHit, BadHit, Expired, None };
+
+    // Lets rounds wait for a while, but not for ever.
+    struct SkipRoundController {
+        int maxCount = 0;
+        int count = 0; // in the whole game
+
+        bool TrySkipRound() {
+            if (count > maxCount)
+                return false;
+            ++count;
+            return true;
+        }
+    };
+
 protected:
     using Slot = TwoPlayerOrderedTargetSlot;
     using Slots = std::vector<Ref<Slot>>;
-    enum class LevelChangeReason { GoodHit, BadHit, Expired, None };
 
     void OnStart() override;
     void OnFrame() override;
     void StartGame() override;
     void EndGame() override;
 
+    virtual void SetupOrderedTargetSlots();
     virtual void HandleSlotAvailable(Slot& slot) = 0;
     virtual void HandlePointsWon(int points) = 0; // before the place is freed
     virtual void HandleLevelDown(LevelChangeReason reason);
@@ -75,7 +90,6 @@ private:
     void HandleRoundStart();
     bool IsGoodPose() const;
     Slots SlotsOf(const SceneObject& player) const;
-    void SetupOrderedTargetSlots();
     void SetupBonusTargetSlots();
     void PlaceNumber(Slot& slot, int number);
     void MoveIntoReach(Slot& slot) const;
@@ -98,8 +112,8 @@ private:
     bool AreNumbersDue() const;
 
     ClimbingTone hitTone_;
-    int skippedRoundCount_ = 0; // in the whole game
-    int highestNumber_ = 0;     // placed since the round began
+    SkipRoundController skipRoundController_;
+    int highestNumber_ = 0; // placed since the round began
     bool isInvincibleAfterBadHit_ = false;
 };
 

@@ -14,8 +14,9 @@ using Level = TwoPlayerOrderedReactionLevel;
 
 struct Board : TestDrill {
     // With the given level in place of all.
-    void PlayLevel(const std::function<void(Level&)>& change) {
+    void PlayLevel(const std::function<void(Level&)>& change, bool bonusTargetsWait = true) {
         Build(TeamFlowDrill());
+        EditConfig<OrderedBoardRule>().bonusTargetsWait = bonusTargetsWait;
         for (const Ref<Level>& each : Find<TwoPlayerOrderedReactionLevelSet>()->allLevels) {
             each->numOfOrderedTargetsPerPlayer = 1;
             each->numOfBonusTargets = 1;
@@ -56,7 +57,7 @@ TEST_F(Board, ClimbsWithCompletedRoundsAndFallsWithAWrongTouch) {
 }
 
 TEST_F(Board, GivesTheBonusToTwoTouchesCloseTogether) {
-    PlayLevel([](Level&) {});
+    PlayLevel([](Level&) {}, false);
     EXPECT_EQ(TouchBonus("Player1"), -5); // too early
     ClearNumbers();
     EXPECT_EQ(TouchBonus("Player1") + TouchBonus("Player1"), 0);
@@ -85,6 +86,8 @@ TEST_F(Board, BringsTheBonusWhenFewNumbersAreLeft) {
     TestInput().Tap(Key::Space);
     EXPECT_EQ(score(), 3);
     EXPECT_EQ(Targets(Kind::TwoPlayerBonus).size(), 1u);
+    EXPECT_EQ(TouchBonus("Player1"), 0); // on the way to the last number
+    EXPECT_EQ(Targets().size(), 2u);
 }
 
 TEST_F(Board, RefillsEachPlaceUpToTheLastNumberInTheSurvivalMode) {

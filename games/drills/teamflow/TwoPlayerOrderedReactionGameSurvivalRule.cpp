@@ -9,9 +9,9 @@ namespace TeamFlow {
 constexpr int largestQuota = 8;
 constexpr int refillCount = 2;
 
-void TwoPlayerOrderedReactionGameSurvivalRule::StartGame() {
-    OrderedBoardRule::StartGame();
+void TwoPlayerOrderedReactionGameSurvivalRule::SetupOrderedTargetSlots() {
     numOfTargetQuota_ = level().numOfOrderedTargetsPerPlayer * int(players.size());
+    OrderedBoardRule::SetupOrderedTargetSlots();
 }
 
 void TwoPlayerOrderedReactionGameSurvivalRule::HandlePointsWon(int) {

@@ -8,8 +8,7 @@ namespace TeamFlow {
 // pairs, so that nobody can tell where the next one will be.
 class TwoPlayerOrderedReactionGameSurvivalRule : public OrderedBoardRule {
 protected:
-    void StartGame() override;
-
+    void SetupOrderedTargetSlots() override;
     void HandleSlotAvailable(Slot& slot) override;
     void HandlePointsWon(int points) override;
 

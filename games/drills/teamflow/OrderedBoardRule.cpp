@@ -310,6 +310,9 @@ void OrderedBoardRule::HandleTargetHit(const Ref<SceneObject>& target, const Ref
     Log(LogLevel::Line, fmt::format("target hit: slot = {}", slot.currentId()));
     if (!hitCollider || slot.state() != Slot::State::Occupied)
         return;
+    HittableTarget& hittable = *target->Find<HittableTarget>();
+    if (Now().realSeconds() - hittable.timeStart() < config->harmlessSeconds)
+        slot.restingHands.push_back(hitCollider);
     const bool isBonus = Marker::IsType(*target, TargetType::BonusTarget);
     const bool isByValidPlayer = config->onePlayerMode || isBonus || target->tag == hitCollider->object().tag;
     const bool isExpected = roundController_->IsExpectedTarget(*target);
@@ -320,12 +323,12 @@ void OrderedBoardRule::HandleTargetHit(const Ref<SceneObject>& target, const Ref
         Log(LogLevel::Line, "target good hit: " + Description(slot));
         HandleGoodHit(slot);
     } else if (!isByValidPlayer || isExpected || isHarmless) { // a bonus target decides by itself
-        target->Find<HittableTarget>()->SetIsActive(true);
+        hittable.SetIsActive(true);
     } else if (isInvincibleAfterBadHit_) {
-        target->Find<HittableTarget>()->SetIsActive(config->keepsForgivenTargets);
+        hittable.SetIsActive(config->keepsForgivenTargets);
     } else if (config->disableBadHit) {
         Log(LogLevel::Line, fmt::format("target bad hit: slot id = {} ignored", slot.currentId()));
-        target->Find<HittableTarget>()->SetIsActive(true);
+        hittable.SetIsActive(true);
     } else {
         Log(LogLevel::Line, "target bad hit: " + Description(slot));
         HandleBadHit(slot);

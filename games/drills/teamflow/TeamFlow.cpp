@@ -29,6 +29,7 @@ static std::shared_ptr<Config> CommonConfig() {
     const auto config = std::make_shared<Config>();
     config->targetRadius = 0.17f;
     config->roomOfRestingHands = 0.3f;
+    config->harmlessSeconds = 0.3f;
     config->keepsForgivenTargets = true;
     config->hitTargetAdjustableSfx = Sound("hit-tone");
     config->negativeSfx = Sound("hit-avoid");

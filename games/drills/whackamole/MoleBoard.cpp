@@ -6,6 +6,7 @@
 #include "gameframework/kit/hud/DynamicHeartsHealthBarController.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
+#include "gameframework/kit/standing/PlayerSize.h"
 #include "games/drills/whackamole/MoleCharacter.h"
 #include "games/drills/whackamole/MoleMods.h"
 
@@ -58,10 +59,10 @@ void MoleBoard::SetupHearts() {
 bool MoleBoard::IsPlaying() const { return gameCore->state.value() == GameState::Playing; }
 
 void MoleBoard::StartGame() {
-    if (isMainMoleBoard && dynamicHeartsHealthBar) {
+    if (isMainMoleBoard && dynamicHeartsHealthBar)
         Forget(dynamicHeartsHealthBar->StartGame());
+    if (dynamicHeartsHealthBar)
         dynamicHeartsHealthBar->currentHealth.Subscribe(*this, [this](int health) { HandleHealth(health); });
-    }
     for (int i = 0; i < int(slots_.size()); ++i) {
         Slot& slot = slots_[std::size_t(i)];
         slot.spawning = true;
@@ -81,10 +82,13 @@ void MoleBoard::ClearBoard() {
 }
 
 void MoleBoard::HandleHealth(int health) {
-    if (health > 0 || endGameTriggered_ || !IsPlaying())
+    const bool hadHearts = std::exchange(hasHearts_, health > 0);
+    if (health > 0 || !hadHearts || !IsPlaying())
         return;
-    endGameTriggered_ = true;
-    Forget(LoseGame());
+    ClearBoard();
+    SetEnabled(false);
+    if (isMainMoleBoard)
+        Forget(LoseGame());
 }
 
 Task<void> MoleBoard::LoseGame() {
@@ -106,16 +110,25 @@ Task<void> MoleBoard::LoseGame() {
 void MoleBoard::OnFrame() {
     if (!IsPlaying())
         return;
-    if (dynamicHeartsHealthBar && dynamicHeartsHealthBar->currentHealth.value() == 0) {
-        ClearBoard();
-        SetEnabled(false);
-        return;
-    }
+    MoveHolesIntoReach();
     AdvanceLevel();
     const int molesUp =
         int(std::count_if(slots_.begin(), slots_.end(), [](const Slot& slot) { return !slot.spawning; }));
     for (int i = 0; i < int(slots_.size()); ++i)
         UpdateSlot(i, molesUp);
+}
+
+// Slowly, so that nobody misses a mole.
+void MoleBoard::MoveHolesIntoReach() {
+    if (smallestSize <= 0)
+        return;
+    const float share = std::min(1.f, Now().frameSeconds());
+    for (std::size_t i = 0; i < slots_.size(); ++i) {
+        glm::vec3 goal = holePlaces[i];
+        goal.x = RunOfPlayer(goal.x, gameCore->SizeOf(playerIndex) / smallestSize);
+        Transform& hole = slots_[i].hole->transform();
+        hole.SetLocalPosition(glm::mix(hole.localPosition(), goal, share));
+    }
 }
 
 void MoleBoard::AdvanceLevel() {

@@ -26,6 +26,11 @@ public:
     std::vector<glm::vec3> holePlaces; // on the board
     std::vector<MoleLevel> levels;     // one at least
 
+    // For a player who looks smaller than that, holes move in, so that nobody has longer ways. 0 is for
+    // never.
+    float smallestSize = 0;
+    int playerIndex = 0;
+
     // Seconds until a hole is filled for the first time, and again
     float spawnInterval = 2;
     float spawnIntervalFractionalDelta = 1;
@@ -62,6 +67,7 @@ private:
     bool IsPlaying() const;
 
     MoleLevel& level() { return levels.at(std::size_t(currentLevelIdx_)); }
+    void MoveHolesIntoReach();
     void AdvanceLevel();
     void UpdateSlot(int index, int molesUp);
     void NewMole(int index);
@@ -69,7 +75,7 @@ private:
 
     std::vector<Slot> slots_;
     int currentLevelIdx_ = 0;
-    bool endGameTriggered_ = false;
+    bool hasHearts_ = false;
 };
 
 } // namespace WhackAMole

@@ -93,6 +93,7 @@ MoleLevel MakeLevel(const LevelRow& row, bool isForTwo) {
 MoleBoard& AddBoard(SceneObject& game, int playerIndex, bool isForTwo) {
     MoleBoard& board = game.Add("MoleBoard").Add<MoleBoard>();
     board.isMainMoleBoard = playerIndex == 0;
+    board.playerIndex = playerIndex;
     board.hole = HoleTemplate();
     board.spawnInterval = 1;
     for (const LevelRow& row : levelRows)
@@ -104,6 +105,7 @@ MoleBoard& AddBoard(SceneObject& game, int playerIndex, bool isForTwo) {
     } else {
         board.transform().SetLocalPosition({0, hillY, 0});
         board.holePlaces = {{-1.22f, 0, 0}, {-0.55f, 0, 0}, {0.55f, 0, 0}, {1.22f, 0, 0}};
+        board.smallestSize = 1.2f;
     }
     return board;
 }

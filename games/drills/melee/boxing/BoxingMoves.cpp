@@ -8,24 +8,29 @@
 
 namespace Game::Boxing {
 
-AttackCastableType Attack::attackCastableType() const {
-    using enum AttackCastableType;
-    const bool isLeft = attackDir == AttackDirection::Left;
-    switch (attackType) {
-    case AttackType::LightPunch:
-    case AttackType::UpperCut:
-        return isLeft ? LeftHand : RightHand;
-    case AttackType::Kick:
-        return isLeft ? LeftFoot : RightFoot;
-    }
-    throw std::invalid_argument(fmt::format(
-        "Unexpected attackType ({}) and attackDir ({}) combination", NameOf(attackType), NameOf(attackDir)));
+static bool IsNamed(const Attack& attack) {
+    return !NameOf(attack.attackType).empty() && !NameOf(attack.attackDir).empty();
 }
 
-Attack Attack::Next(AttackType targetType) const { return {targetType, BoxingUtils::Opposite(attackDir)}; }
+AttackCastableType Attack::attackCastableType() const {
+    using enum AttackCastableType;
+    if (!IsNamed(*this))
+        throw std::invalid_argument(fmt::format("Unexpected attackType ({}) and attackDir ({}) combination",
+            NameOf(attackType), NameOf(attackDir)));
+    const bool isLeft = attackDir == AttackDirection::Left;
+    if (attackType == AttackType::Kick)
+        return isLeft ? LeftFoot : RightFoot;
+    return isLeft ? LeftHand : RightHand;
+}
+
+Attack Attack::Next(AttackType targetType) const {
+    if (NameOf(attackDir).empty())
+        throw std::out_of_range("Unknown Attack Direction");
+    return {targetType, BoxingUtils::Opposite(attackDir)};
+}
 
 std::string Attack::TriggerString() const {
-    if (NameOf(attackType).empty() || NameOf(attackDir).empty())
+    if (!IsNamed(*this))
         throw std::out_of_range("Unknown attack combination");
     return fmt::format("{}{}", NameOf(attackType), NameOf(attackDir));
 }
@@ -35,12 +40,14 @@ std::string Attack::ToString() const {
         NameOf(attackType), NameOf(attackDir), NameOf(attackCastableType()));
 }
 
-Defense Defense::AttackToDefense(const Attack& attack) {
+std::optional<Defense> Defense::AttackToDefense(const Attack& attack) {
+    if (!IsNamed(attack))
+        return {};
     const bool isLeft = attack.attackDir == AttackDirection::Left;
     if (attack.attackType == AttackType::UpperCut)
-        return {isLeft ? DefenseType::Right : DefenseType::Left};
+        return Defense {isLeft ? DefenseType::Right : DefenseType::Left};
     if (attack.attackType == AttackType::Kick)
-        return {isLeft ? DefenseType::CenterBigLeft : DefenseType::CenterBigRight};
+        return Defense {isLeft ? DefenseType::CenterBigLeft : DefenseType::CenterBigRight};
     return Default();
 }
 
@@ -74,6 +81,8 @@ template <class Enumeration> static std::optional<Enumeration> ValueNamed(std::s
 }
 
 AttackDirection Opposite(AttackDirection direction) {
+    if (NameOf(direction).empty())
+        throw std::logic_error("Unknown attack direction");
     return direction == AttackDirection::Left ? AttackDirection::Right : AttackDirection::Left;
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+// Values that no enumeration names are errors, which are thrown.
 namespace Game::Boxing {
 
 enum class AttackType { LightPunch, UpperCut, Kick };
@@ -34,7 +35,7 @@ struct Defense {
     DefenseType defenseType {};
 
     static Defense Default() { return {DefenseType::CenterSmall}; }
-    static Defense AttackToDefense(const Attack& attack);
+    static std::optional<Defense> AttackToDefense(const Attack& attack); // none against an unknown one
 
     Defense Next() const;              // all come round in turn
     std::string TriggerString() const; // "BlockLeft"

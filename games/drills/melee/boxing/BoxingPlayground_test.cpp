@@ -73,4 +73,11 @@ TEST(BoxingUtils, ReadsAttacksOfTwoWords) {
         EXPECT_FALSE(BoxingUtils::AttackStringSplit(text)) << text;
 }
 
+TEST(Attack, HasNoMeaningInAnUnknownDirection) {
+    const Attack attack {AttackType::Kick, AttackDirection(2)};
+    EXPECT_THROW(attack.attackCastableType(), std::invalid_argument);
+    EXPECT_THROW(attack.Next(AttackType::Kick), std::out_of_range);
+    EXPECT_FALSE(Defense::AttackToDefense(attack));
+}
+
 } // namespace Game::Boxing

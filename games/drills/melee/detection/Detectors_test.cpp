@@ -3,6 +3,7 @@
 #include "games/drills/melee/detection/CompoundAttackDetector.h"
 #include "games/drills/melee/detection/PunchingActionDetector.h"
 #include "games/drills/melee/detection/ShieldActionDetector.h"
+#include "pose/CvDetectionManager.h"
 #include "pose/body/PoseDetection.h"
 #include "pose/motion/DirectionalMotionDetector.h"
 #include "pose/testing/TestPoses.h"
@@ -67,11 +68,15 @@ TEST(PunchingActionDetector, ReportsQuickChangesOfDepthThatSettle) {
 
 TEST(CompoundAttackDetector, JoinsStrokesThatBeginTogether) {
     TestWorld world;
+    SceneObject& camera = ActiveScene().Add("Camera");
+    camera.SetActive(false);
+    CvDetectionManager& poses = camera.Add<CvDetectionManager>();
     std::vector<Ref<SlayingAttackDetector>> strokes;
     for (const auto type : {AttackActionType::TwoHandSubMoveLeft, AttackActionType::TwoHandSubMoveRight}) {
         strokes.push_back(ActiveScene().Add<SlayingAttackDetector>());
         strokes.back()->attackActionType = type;
         strokes.back()->directionalMotionDetector = ActiveScene().Add<DirectionalMotionDetector>();
+        strokes.back()->directionalMotionDetector->cvDetectionManager = poses;
     }
     auto& both =
         ActiveScene().Add<CompoundAttackDetector>([&](auto& added) { added.subDetectors = strokes; });
@@ -83,6 +88,13 @@ TEST(CompoundAttackDetector, JoinsStrokesThatBeginTogether) {
             world.Step(0.03f);
         }
     };
+    world.Step(1);
+    move(0, 5);
+    move(1, 5);
+    EXPECT_EQ(moves, 0); // nobody was seen yet
+    PoseDetection firstPose;
+    firstPose.frameSize = {256, 144};
+    poses.capturePoseDetection.Raise(firstPose);
     world.Step(1);
     move(0, 20); // one stroke, however long
     move(1, 5);

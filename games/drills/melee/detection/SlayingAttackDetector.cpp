@@ -9,12 +9,14 @@
 namespace Game::SlayAttack {
 
 void SlayingAttackDetector::OnStart() {
-    if (gameCore)
-        gameCore->detectionManager->capturePoseDetection.Subscribe(
-            *this, [this](const PoseDetection&) { hasSeenPose_ = true; });
+    const Ref<CvDetectionManager> poses =
+        gameCore ? gameCore->detectionManager : directionalMotionDetector->cvDetectionManager;
+    if (poses)
+        poses->capturePoseDetection.Subscribe(
+            *this, [this](const PoseDetection& detection) { frameSize_ = detection.frameSize; });
     directionalMotionDetector->captureDetection.Subscribe(
         *this, [this](const DirectionalMotionDetection& detection) {
-            if (detection.hasEnoughMotion && (hasSeenPose_ || !gameCore))
+            if (detection.hasEnoughMotion && frameSize_ != glm::vec2(0))
                 HandleMotion();
         });
 }

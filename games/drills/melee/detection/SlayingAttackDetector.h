@@ -12,7 +12,7 @@ class SlayingAttackDetector : public AttackDetector {
 public:
     // Set by the scene
     Ref<DirectionalMotionDetector> directionalMotionDetector;
-    Ref<ARGameCore> gameCore; // may be missing; else motion counts from its first pose on
+    Ref<ARGameCore> gameCore; // may be missing; the poses are then those of the motion detector
     std::int64_t detectionThreshold =
         50; // milliseconds without motion, after which the next one is a new stroke
 
@@ -25,7 +25,7 @@ protected:
 private:
     void HandleMotion();
 
-    bool hasSeenPose_ = false;
+    glm::vec2 frameSize_ {0}; // of the last pose; motion before the first one doesn't count
     std::optional<std::int64_t> lastDetectionTime_; // while a stroke goes on, in Unix milliseconds
 };
 

@@ -17,10 +17,7 @@ void CharacterController::OnCreated() {
         *this, std::bind_front(&CharacterController::AttackStateDidUpdated, this));
     events.attackCompletionObserver.Subscribe(
         *this, std::bind_front(&CharacterController::AttackDidCompleted, this));
-    events.deathCompletionObserver.Subscribe(*this, [this] {
-        CallAfter(
-            secondsUntilDead, std::bind_front(&CharacterController::SetState, this, CharacterState::Dead));
-    });
+    events.deathCompletionObserver.Subscribe(*this, [this] { SetDead(); });
     for (const Ref<Attackable>& attackable : attackables)
         attackable->hitObserver.Subscribe(
             *this, std::bind_front(&CharacterController::AttackDidReceived, this));
@@ -155,6 +152,10 @@ void CharacterController::SetDying(const Equipment& cause) {
     SetState(CharacterState::Dying);
     characterAnimator_->SetBool(
         cause.type == EquipmentType::PaladinProjectile ? "FlyingBackDeath" : "Death", true);
+}
+
+void CharacterController::SetDead() {
+    CallAfter(secondsUntilDead, [this] { SetState(CharacterState::Dead); });
 }
 
 } // namespace Game::SlayAttack

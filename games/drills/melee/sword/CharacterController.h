@@ -38,6 +38,7 @@ public:
     Template<Equipment> projectile;                   // which throws this
 
     CharacterState state() const { return state_; }
+    void SetState(CharacterState state);
 
     bool PerformAttack(AttackType attack); // false if he is busy with anything but another attack
     void ShieldStateDidUpdate(ShieldState shield);
@@ -48,6 +49,7 @@ public:
     void TriggerSimpleDamage();
     void TriggerSevereDamage();
     void SetDying(const Equipment& cause);
+    void SetDead(); // a little later
 
     void RemoveHelmet() const;
     void RemoveDeadBody() const { object().Destroy(); }
@@ -56,7 +58,6 @@ protected:
     void OnCreated() override;
 
 private:
-    void SetState(CharacterState state);
     void FireProjectile();
     void AttackStateDidUpdated(AttackType attack, bool hurts) const;
     void SetHurting(EquipmentType type, bool hurts) const;

@@ -8,9 +8,13 @@ namespace LaserDodge {
 class BeamTrack : public Component {
 public:
     Ref<LineRenderer> track;
-    Ref<LineRenderer> beam; // with as many points
+    Ref<LineRenderer> beam; // as long, on an object of its own
 
-    void SetLength(float value) const { beam->points.back() = track->points.back() * value; } // from 0 to 1
+    void SetLength(float value) const { // from 0 to 1
+        glm::vec3 scale = beam->transform().localScale();
+        scale.x = value;
+        beam->transform().SetLocalScale(scale);
+    }
 };
 
 } // namespace LaserDodge

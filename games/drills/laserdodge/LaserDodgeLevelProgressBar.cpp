@@ -8,7 +8,6 @@
 namespace LaserDodge {
 
 constexpr float unitWidth = 70;
-constexpr float widestRow = 490; // more rings move closer together, to keep clear of the clock
 constexpr float extraWidth = 70;
 
 LaserDodgeLevelProgressBar& LaserDodgeLevelProgressBar::AddTo(SceneObject& canvas, const Place& place) {

@@ -3,6 +3,8 @@
 #include "engine/render/Color.h"
 #include "engine/scene/SceneObject.h"
 
+#include <limits>
+
 class ShapeImage;
 class UIRectangle;
 struct Place;
@@ -19,6 +21,7 @@ public:
 
     float unitEnableDelay = 0.2f; // seconds
     float resizeDuration = 0.5f;
+    float widestRow = std::numeric_limits<float>::infinity(); // where more rings move closer together
 
     static LaserDodgeLevelProgressBar& AddTo(SceneObject& canvas, const Place& place);
 

@@ -64,8 +64,10 @@ void AddFrames(DodgeFlowTunnel& tunnel) {
         tunnel.shim.push_back(AddLine(tunnel.object(), {near[i], far[i]}, 6, white, Shim));
 
         BeamTrack& side = tunnel.object().Add("Beam").Add<BeamTrack>();
+        const glm::vec3 along = near[(i + 1) % near.size()] - near[i];
         side.transform().SetLocalPosition(near[i]);
-        const std::vector<glm::vec3> way {glm::vec3(0), near[(i + 1) % near.size()] - near[i]};
+        side.transform().SetLocalAngle(glm::degrees(std::atan2(along.y, along.x)));
+        const std::vector<glm::vec3> way {glm::vec3(0), {glm::length(along), 0, 0}};
         side.track = AddLine(side.object(), way, 20, white, Rim);
         side.track->casing = Look::casing * pixel;
         side.track->casingColor = Look::ink;
@@ -179,6 +181,7 @@ void AddPanels(SceneObject& game, DodgeFlowTunnel& tunnel) {
     Canvas& canvas = AddHudCanvas(tunnel.object(), Panels);
     tunnel.levelProgressBar = LaserDodgeLevelProgressBar::AddTo(canvas.object(), TopRight(edge, {1, 1}));
     tunnel.levelProgressBar->unitEnableDelay = 0.07f;
+    tunnel.levelProgressBar->widestRow = 490; // clear of the clock
 
     // Outside the tunnel, which is gone by the time the score is saved.
     ScoreController& score = game.Add("ScoreController").Add<ScoreController>();

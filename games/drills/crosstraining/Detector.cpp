@@ -9,11 +9,35 @@ namespace BodyAreaHitDetector {
 using Game::ActivityRules::TargetBodyPosture;
 using HitQualityExtensions::IsPerfect;
 
+static float ForPosture(TargetBodyPosture posture, float jump, float squat, float pushUp) {
+    switch (posture) {
+    case TargetBodyPosture::Jump:
+        return jump;
+    case TargetBodyPosture::Squat:
+        return squat;
+    case TargetBodyPosture::Pushup:
+        return pushUp;
+    }
+    throw std::invalid_argument("There is no such posture");
+}
+
+float Config::LateralMargin() const {
+    return hitArea.width()
+        * ForPosture(posture, lateralMarginForJump, lateralMarginForSquat, lateralMarginForPushUp);
+}
+
+float Config::LateralMarginDebounced() const {
+    return LateralMargin()
+        + hitArea.width()
+        * ForPosture(posture, lateralMarginForJumpDebouncing, lateralMarginForSquatDebouncing,
+            lateralMarginForPushUpDebouncing);
+}
+
 glm::vec2 Detector::InWorld(glm::vec2 pixel, glm::vec2 frameSize) const {
     return CoordinateConverter::RectSpaceToWorldSpace(*config.videoFrameTransform, pixel, frameSize);
 }
 
-std::vector<glm::vec2> Detector::PlacesOf(std::span<const PoseNode* const> nodes, glm::vec2 frameSize) const {
+std::vector<glm::vec2> Detector::PlacesOf(Nodes nodes, glm::vec2 frameSize) const {
     std::vector<glm::vec2> places;
     for (const PoseNode* node : nodes)
         if (node->isDetected)
@@ -21,10 +45,14 @@ std::vector<glm::vec2> Detector::PlacesOf(std::span<const PoseNode* const> nodes
     return places;
 }
 
+std::optional<HitResult> Detector::LatestHitResult() const {
+    return lastDetection_ ? lastDetection_->hitResult : std::nullopt;
+}
+
 void Detector::Update(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
     if (!player || !player->pose || !player->pose->Chest().isDetected) {
-        lastDetection_ = {};
+        lastDetection_.emplace();
         return;
     }
     Detection found = Measure(*player->pose, detection.frameSize);
@@ -47,6 +75,8 @@ Detection Detector::Measure(const Pose& pose, glm::vec2 frameSize) const {
 // ---- Sideways --------------------------------------------------------------------------------------
 
 std::optional<AlignmentQuality> Detector::LateralAlignmentTest(const Pose& pose, glm::vec2 frameSize) const {
+    const float margin =
+        HasLateralAlignmentQuality() ? config.LateralMarginDebounced() : config.LateralMargin();
     if (!pose.Chest().isDetected || !IsRealistic(pose, frameSize))
         return {};
     const Rect& area = config.hitArea;
@@ -55,25 +85,34 @@ std::optional<AlignmentQuality> Detector::LateralAlignmentTest(const Pose& pose,
         && area.Contains(InWorld({box->br().x, box->br().y}, frameSize)))
         return AlignmentQuality::Perfect;
 
-    const float margin =
-        HasLateralAlignmentQuality() ? config.LateralMarginDebounced() : config.LateralMargin();
     if (std::abs(InWorld(pose.Chest().ToVector2(), frameSize).x - area.center().x) >= margin)
         return {};
     const std::vector<glm::vec2> hips = PlacesOf(pose.HipList(), frameSize);
     const bool areHipsInside = std::all_of(hips.begin(), hips.end(),
-        [&](const glm::vec2& hip) { return hip.x >= area.min.x && hip.x <= area.max.x; });
+        [&](const glm::vec2& hip) { return IsInRangeInclusive(area.min.x, area.max.x, hip.x); });
     return !hips.empty() && areHipsInside ? AlignmentQuality::Perfect : AlignmentQuality::Good;
 }
 
 // The knees of a squat and the chest of a push-up are seen, and above the floor.
 bool Detector::IsRealistic(const Pose& pose, glm::vec2 frameSize) const {
-    if (config.posture == TargetBodyPosture::Jump)
+    if (!Config::rejectUnrealisticPoses || config.posture == TargetBodyPosture::Jump)
         return true;
-    const std::vector<glm::vec2> places = config.posture == TargetBodyPosture::Squat
-        ? PlacesOf(pose.KneeList(), frameSize)
-        : PlacesOf(std::array {&pose.Chest()}, frameSize);
-    return std::any_of(
-        places.begin(), places.end(), [&](const glm::vec2& place) { return place.y > config.hitArea.min.y; });
+    const std::optional<float> row = config.posture == TargetBodyPosture::Squat
+        ? DetectedNodesMinY(pose.KneeList())
+        : DetectedNodesMinY(std::array {&pose.Chest()});
+    return row && InWorld({0, *row}, frameSize).y > config.hitArea.min.y;
+}
+
+std::optional<float> Detector::DetectedNodesMinY(Nodes nodes) {
+    std::optional<float> smallest;
+    for (const PoseNode* node : nodes)
+        if (node->isDetected)
+            smallest = std::min(float(node->y), smallest.value_or(float(node->y)));
+    return smallest;
+}
+
+bool Detector::IsInRangeInclusive(double lowerBound, double upperBound, double value) {
+    return lowerBound <= value && value <= upperBound;
 }
 
 // ---- Up and down -----------------------------------------------------------------------------------
@@ -86,9 +125,10 @@ std::optional<HitResult> Detector::TestHeight(const Detection& detection) const 
         return {};
     const float sinkingMargin =
         config.posture == TargetBodyPosture::Squat ? config.squatHeightMargin : config.pushUpHeightMargin;
+    const Detection before = lastDetection_.value_or(Detection());
     const std::optional<AlignmentQuality> quality = isJump
-        ? VerticalAlignmentTest(*height, lastDetection_.ankleY, area.min.y, config.jumpHeightMargin, false)
-        : VerticalAlignmentTest(*height, lastDetection_.noseY, area.max.y, sinkingMargin, true);
+        ? VerticalAlignmentTest(*height, before.ankleY, area.min.y, config.jumpHeightMargin, false)
+        : VerticalAlignmentTest(*height, before.noseY, area.max.y, sinkingMargin, true);
     if (!quality)
         return {};
     return HitResult {.point = {area.center().x, *height},

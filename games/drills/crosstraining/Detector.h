@@ -17,6 +17,16 @@ class UIRectangle;
 namespace BodyAreaHitDetector {
 
 struct Config {
+    // How far from the area's middle the chest may be to enter the column, and how much farther to stay in
+    // it, in widths of the area
+    static constexpr float lateralMarginForJump = 0.25f;
+    static constexpr float lateralMarginForSquat = 0.25f;
+    static constexpr float lateralMarginForPushUp = 0.25f;
+    static constexpr float lateralMarginForJumpDebouncing = 0.25f;
+    static constexpr float lateralMarginForSquatDebouncing = 0.25f;
+    static constexpr float lateralMarginForPushUpDebouncing = 0.25f;
+    static constexpr bool rejectUnrealisticPoses = true;
+
     Ref<UIRectangle> videoFrameTransform;
     Game::ActivityRules::TargetBodyPosture posture {};
     Rect hitArea;
@@ -26,9 +36,9 @@ struct Config {
     bool distanceBonusActive = false;
     bool drawBoxBorder = true;
 
-    // How far from the area's middle the chest may be to enter the column, and to stay in it
-    float LateralMargin() const { return 0.25f * hitArea.width(); }
-    float LateralMarginDebounced() const { return 0.5f * hitArea.width(); }
+    // These throw for an unknown posture.
+    float LateralMargin() const;
+    float LateralMarginDebounced() const;
 };
 
 struct HitResult {
@@ -52,9 +62,10 @@ public:
 
     const Config config;
 
-    void Update(const PoseDetection& detection); // for player 0
-    std::optional<HitResult> LatestHitResult() const { return lastDetection_.hitResult; }
-    bool HasLateralAlignmentQuality() const { return lastDetection_.alignmentQuality.has_value(); }
+    void Update(const PoseDetection& detection);                                     // for player 0
+    const std::optional<Detection>& lastDetection() const { return lastDetection_; } // none before the first
+    std::optional<HitResult> LatestHitResult() const;
+    bool HasLateralAlignmentQuality() const { return lastDetection_ && lastDetection_->alignmentQuality; }
 
     std::optional<AlignmentQuality> LateralAlignmentTest(const Pose& pose, glm::vec2 frameSize) const;
 
@@ -62,15 +73,18 @@ public:
     static std::optional<AlignmentQuality> VerticalAlignmentTest(float currentPosition,
         std::optional<float> previousPosition, float greaterThan, float margin, bool inverted);
 
+    using Nodes = std::span<const PoseNode* const>;
+    static std::optional<float> DetectedNodesMinY(Nodes nodes); // the highest one's row in the frame
+    static bool IsInRangeInclusive(double lowerBound, double upperBound, double value);
+
 private:
     Detection Measure(const Pose& pose, glm::vec2 frameSize) const;
     std::optional<HitResult> TestHeight(const Detection& detection) const;
     bool IsRealistic(const Pose& pose, glm::vec2 frameSize) const;
     glm::vec2 InWorld(glm::vec2 pixel, glm::vec2 frameSize) const;
-    std::vector<glm::vec2> PlacesOf(
-        std::span<const PoseNode* const> nodes, glm::vec2 frameSize) const; // the detected ones
+    std::vector<glm::vec2> PlacesOf(Nodes nodes, glm::vec2 frameSize) const; // of the detected ones
 
-    Detection lastDetection_;
+    std::optional<Detection> lastDetection_;
     bool hasAlignedLaterallyWithoutHit_ = false;
 };
 

@@ -92,7 +92,8 @@ void ConeKnockoutGameRule::MoveHands(const Pose& pose, glm::vec2 frameSize) {
 
 void ConeKnockoutGameRule::OnFrame() {
     for (const Hand& hand : hands)
-        if (Now().realSeconds() - hand.lastValidTime > config->poseColliderExpiryTime)
+        if (hand.lastValidTime > 0
+            && Now().realSeconds() - hand.lastValidTime > config->poseColliderExpiryTime)
             hand.collider->SetActive(false);
 }
 

@@ -126,7 +126,8 @@ bool TwoPlayerReactionGameRule::IsValidHit(HittableTarget& target, const Collide
 }
 
 void TwoPlayerReactionGameRule::HandleGoodHit(HittableTarget& target) {
-    targetHitExplosionPrefab.InstantiateAt(target.transform().position(), object());
+    if (targetHitExplosionPrefab)
+        targetHitExplosionPrefab.InstantiateAt(target.transform().position(), object());
     PlayEffect(config->hitSfx);
     ScoreUpdateWithTag(CalculateScore(target), target);
     std::erase(targets_, Ref(target));

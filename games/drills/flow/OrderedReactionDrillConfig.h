@@ -44,7 +44,7 @@ struct OrderedReactionDrillConfig {
     float expectedTargetRadiusMul = 1.75f; // the collider of the next number is generous,
     float otherTargetRadiusMul = 0.75f;    // and the others are hard to touch by mistake
 
-    Template<HitBurst> burstTemplate;
+    Template<HitBurst> burstTemplate; // which plays these sounds; may be missing
     std::shared_ptr<AudioClip> positiveSFXRef;
     std::shared_ptr<AudioClip> bonusSFXRef;
     std::shared_ptr<AudioClip> negativeSFXRef;

@@ -177,6 +177,8 @@ void OrderedReactionDrillRule::Burst(
     const glm::vec3 place = target.transform().position();
     AddScore(points, place);
     target.RemoveTarget(TargetDisappearReason::Hit);
+    if (!config->burstTemplate)
+        return;
     HitBurst& burst = config->burstTemplate.InstantiateAt(place, object());
     burst.color = points < 0 ? Look::red : burst.color;
     burst.PlaySound(sound, pitch);

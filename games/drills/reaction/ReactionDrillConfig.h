@@ -47,7 +47,7 @@ struct ReactionDrillConfig {
     float roomAtEdges = 0;                // of the picture, if whole targets need more than that
     std::optional<float> highestOverHips; // of the middle of a target, in the world; else there is no limit
 
-    Template<HitBurst> burstTemplate;
+    Template<HitBurst> burstTemplate; // which plays the sound of a hit; may be missing
     PictureRef distanceBonusEffect;
     std::vector<std::shared_ptr<AudioClip>> positiveSFXRefs; // by the score of a hit
     std::shared_ptr<AudioClip> levelUpSFXRef;

@@ -225,6 +225,8 @@ void ReactionDrillRule::HandleCorrectHit(HittableTarget& target, HitPart part) {
 
 void ReactionDrillRule::Celebrate(const glm::vec3& position, int score) {
     AddScore(score, position);
+    if (!config->burstTemplate)
+        return;
     HitBurst& burst = config->burstTemplate.InstantiateAt(position, object());
     if (const int count = int(config->positiveSFXRefs.size()); count > 0)
         PlayHitSound(burst, config->positiveSFXRefs[std::size_t(std::clamp(score - 1, 0, count - 1))]);

@@ -92,15 +92,17 @@ void HittableTarget::SetTimeAvaliable(float time) {
 }
 
 void HittableTarget::ShowTime() {
-    if (!timerObject || !timerImage)
+    if (!timerImage)
         return;
     Show(timerBackdrop, timeAvaliable_ > 0);
     timerImage->look.length = timeAvaliable_ > 0 ? std::max(0.f, timeLeft_ / timeAvaliable_) : 0;
 }
 
 void HittableTarget::OnFrame() {
-    timeLeft_ -= Now().frameSeconds();
-    ShowTime();
+    if (timerObject) {
+        timeLeft_ -= Now().frameSeconds();
+        ShowTime();
+    }
     if (WentDown(PointerButton::Left) && collider_
         && collider_->Contains(Camera::Main()->ToWorld(PointerPosition())))
         HandleTargetHit({});

@@ -41,7 +41,9 @@ public:
     float harmlessSeconds = 0;
     float secondsToShrink = 0; // when it goes without being hit
 
-    void SetTimeAvaliable(float time);              // seconds; 0 shows none
+    void SetTimeAvaliable(float time); // seconds; 0 shows none
+    float timeAvaliable() const { return timeAvaliable_; }
+    float timeLeft() const { return timeLeft_; }    // below 0 if its rule lets it stay
     double timeStart() const { return timeStart_; } // when it appeared, in real seconds
 
     void ScaleToRadius(float radius); // of a target that is one unit wide
@@ -50,6 +52,8 @@ public:
     int TargetId() const; // the number on it, or 0
 
     void SetIsActive(bool isActive) { isActive_ = isActive; } // whether it waits to be touched
+    bool isActive() const { return isActive_; }
+    void HandleTargetHit(const Ref<Collider>& other); // by nothing if it was clicked
     void RemoveTarget(TargetDisappearReason reason);
 
     // Set by the scene; each may be missing.
@@ -83,7 +87,6 @@ private:
     void ShowGradient(const Gradient& gradient);
     void ShowTime();
     void HandleTouch(const Ref<Collider>& other);
-    void HandleTargetHit(const Ref<Collider>& other);
 
     State state_ = State::Disabled;
     float timeAvaliable_ = 0;

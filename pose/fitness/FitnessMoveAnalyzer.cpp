@@ -15,7 +15,9 @@ static const std::vector<int> bodyNodes {Pose::kNoseNodeIndex, Pose::kChestNodeI
     Pose::kRightHipNodeIndex};
 
 FitnessMoveAnalyzer::FitnessMoveAnalyzer(FitnessMoveType targetType, FitnessMoveSettings settings)
-    : settings_(settings), eventPool_(eventHistoryLength), ppiHistory_(ppiHistoryTimeWindow) {
+    : settings_(settings),
+      eventPool_(std::make_shared<FitnessMoveEventPool>(eventHistoryLength)),
+      ppiHistory_(ppiHistoryTimeWindow) {
     Learn(targetType);
 }
 
@@ -89,7 +91,7 @@ void FitnessMoveAnalyzer::Learn(FitnessMoveType targetType) {
 }
 
 template <class Emitter, class... Arguments> void FitnessMoveAnalyzer::Watch(Arguments&&... arguments) {
-    eventEmitters_.push_back(std::make_unique<Emitter>(std::forward<Arguments>(arguments)...));
+    eventEmitters_.push_back(std::make_unique<Emitter>(eventPool_, std::forward<Arguments>(arguments)...));
     eventEmitters_.back()->longestStandstill = settings_.longestStandstill;
 }
 
@@ -100,15 +102,14 @@ void FitnessMoveAnalyzer::Recognize(double timeWindow, std::vector<Pattern> patt
 
 void FitnessMoveAnalyzer::UpdateCurrentFrameTime(double frameTime) {
     ppiHistory_.UpdateCurrentFrameTime(frameTime);
-    eventPool_.UpdateCurrentFrameTime(frameTime);
+    eventPool_->UpdateCurrentFrameTime(frameTime);
 }
 
 void FitnessMoveAnalyzer::UpdatePose(const Pose& pose, double frameTime) {
     ppiHistory_.AddNewVal(pose.pixelsPerInch, frameTime);
     for (const std::unique_ptr<FitnessMoveEventEmitter>& emitter : eventEmitters_) {
         emitter->UpdatePixelPerInch(ppiHistory_.AvgValue(-1));
-        if (std::optional<FitnessMoveEvent> event = emitter->UpdatePose(pose, frameTime))
-            eventPool_.AddEvent(std::move(*event));
+        emitter->UpdatePose(pose, frameTime);
     }
 }
 
@@ -124,14 +125,14 @@ bool FitnessMoveAnalyzer::HasTooLongAPause(const Pattern& pattern, const std::ve
 }
 
 int FitnessMoveAnalyzer::UpdateAnalysis() {
-    analyzingEventsForDebugging_ = eventPool_.GetEvents(timeWindow_);
+    analyzingEventsForDebugging_ = eventPool_->GetEvents(timeWindow_);
     int repetitions = 0;
     for (const Pattern& pattern : patterns_) {
         const std::vector<int> eventIds = pattern.order == Order::Given
             ? FindLastHitOfSequentialEvents(pattern.tags, analyzingEventsForDebugging_)
             : FindLastHitOfAllEvents(pattern.tags, analyzingEventsForDebugging_);
         repetitions += !eventIds.empty() && !HasTooLongAPause(pattern, eventIds);
-        eventPool_.RemoveEvents(eventIds); // no event counts twice
+        eventPool_->RemoveEvents(eventIds); // no event counts twice
     }
     moveCount_ += repetitions;
     return repetitions;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "pose/fitness/FitnessMoveEventEmitter.h"
-#include "pose/fitness/FitnessMoveEventPool.h"
 #include "pose/fitness/FitnessMoveSettings.h"
 #include "pose/fitness/FitnessMoveType.h"
 
@@ -49,7 +48,7 @@ private:
     std::vector<Pattern> patterns_;
     double timeWindow_ = 0; // seconds
 
-    FitnessMoveEventPool eventPool_;
+    std::shared_ptr<FitnessMoveEventPool> eventPool_;
     SignalHistory ppiHistory_;
     int moveCount_ = 0;
     std::vector<FitnessMoveEvent> analyzingEventsForDebugging_;

@@ -15,25 +15,28 @@ double FitnessMoveEventEmitter::SignalOf(const cv::Point2d& way, FitnessMoveEven
     return 0;
 }
 
-std::optional<FitnessMoveEvent> FitnessMoveEventEmitter::FollowSignal(double value, double frameTime) {
+void FitnessMoveEventEmitter::FollowSignal(double value, double frameTime) {
     signalHistory_.UpdateCurrentFrameTime(frameTime);
     signalHistory_.AddNewVal(value, frameTime);
     const SignalHistory::ValDiff change = signalHistory_.GetCurrentValDiff();
-    return pixelPerInch_ != 0 && change.hasDiff ? FollowChange(change, frameTime) : std::nullopt;
+    if (pixelPerInch_ != 0 && change.hasDiff)
+        FollowChange(change, frameTime);
 }
 
-std::optional<FitnessMoveEvent> FitnessMoveEventEmitter::FollowChange(
-    const SignalHistory::ValDiff& change, double frameTime) {
+void FitnessMoveEventEmitter::FollowChange(const SignalHistory::ValDiff& change, double frameTime) {
     if (change.diff > 0) {
         if (accumulatedDiff_ == 0)
-            event_.startFrameTime = change.previousFrameTime;
+            startFrameTime_ = change.previousFrameTime;
         accumulatedDiff_ += change.diff;
         lastRiseFrameTime_ = frameTime;
-        return std::nullopt;
+        return;
     }
     if (change.diff == 0 && frameTime - lastRiseFrameTime_ < longestStandstill)
-        return std::nullopt;
-    event_.amplitude = std::exchange(accumulatedDiff_, 0) / pixelPerInch_;
-    event_.endFrameTime = frameTime;
-    return event_.amplitude > thresholdInInch_ ? std::optional(event_) : std::nullopt;
+        return;
+    const double amplitude = std::exchange(accumulatedDiff_, 0) / pixelPerInch_;
+    if (amplitude <= thresholdInInch_)
+        return;
+    FitnessMoveEvent event {.startFrameTime = startFrameTime_, .endFrameTime = frameTime, .tag = eventTag_};
+    Describe(event, amplitude);
+    eventPool_->AddEvent(std::move(event));
 }

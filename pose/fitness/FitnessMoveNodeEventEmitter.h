@@ -5,11 +5,18 @@
 // One node moves.
 class FitnessMoveNodeEventEmitter : public FitnessMoveEventEmitter {
 public:
-    FitnessMoveNodeEventEmitter(
-        std::string tag, int nodeIndex, FitnessMoveEventDirection direction, double thresholdInInch);
+    FitnessMoveNodeEventEmitter(std::shared_ptr<FitnessMoveEventPool> eventPool, std::string tag,
+        int nodeIndex, FitnessMoveEventDirection direction, double thresholdInInch)
+        : FitnessMoveEventEmitter(std::move(eventPool), std::move(tag), thresholdInInch),
+          nodeIndex_(nodeIndex),
+          direction_(direction) {}
 
-    std::optional<FitnessMoveEvent> UpdatePose(const Pose& pose, double frameTime) override;
+    void UpdatePose(const Pose& pose, double frameTime) override;
+
+protected:
+    void Describe(FitnessMoveEvent& event, double amplitude) const override;
 
 private:
+    int nodeIndex_;
     FitnessMoveEventDirection direction_;
 };

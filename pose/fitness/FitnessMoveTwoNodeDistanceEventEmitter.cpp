@@ -2,24 +2,20 @@
 
 #include "pose/body/PoseUtils.h"
 
-FitnessMoveTwoNodeDistanceEventEmitter::FitnessMoveTwoNodeDistanceEventEmitter(std::string tag,
-    int nodeIndex1, int nodeIndex2, FitnessMoveEventValueDirection direction, double thresholdInInch)
-    : FitnessMoveEventEmitter(
-        {.type = FitnessMoveEventType::TwoNodeDistanceEvent,
-            .tag = std::move(tag),
-            .nodeIndexes = {nodeIndex1, nodeIndex2},
-            .directionText = direction == FitnessMoveEventValueDirection::Increase ? "Up" : "Down"},
-        thresholdInInch),
-      direction_(direction) {}
-
-std::optional<FitnessMoveEvent> FitnessMoveTwoNodeDistanceEventEmitter::UpdatePose(
-    const Pose& pose, double frameTime) {
+void FitnessMoveTwoNodeDistanceEventEmitter::UpdatePose(const Pose& pose, double frameTime) {
     signalHistory_.UpdateCurrentFrameTime(frameTime);
-    const PoseNode& first = pose.nodes.at(nodeIndexes()[0]);
-    const PoseNode& second = pose.nodes.at(nodeIndexes()[1]);
+    const PoseNode& first = pose.nodes.at(nodeIndex1_);
+    const PoseNode& second = pose.nodes.at(nodeIndex2_);
     if (!first.isDetected || !second.isDetected)
-        return std::nullopt;
+        return;
     const double distance = PoseUtils::NodeDistance(first, second);
-    return FollowSignal(
-        direction_ == FitnessMoveEventValueDirection::Increase ? distance : -distance, frameTime);
+    FollowSignal(direction_ == FitnessMoveEventValueDirection::Increase ? distance : -distance, frameTime);
+}
+
+void FitnessMoveTwoNodeDistanceEventEmitter::Describe(FitnessMoveEvent& event, double amplitude) const {
+    event.type = FitnessMoveEventType::TwoNodeDistanceEvent;
+    event.twoNodeDistanceEventAmplitude = amplitude;
+    event.twoNodeDistanceEventNodeIndex1 = nodeIndex1_;
+    event.twoNodeDistanceEventNodeIndex2 = nodeIndex2_;
+    event.twoNodeDistanceEventDirection = direction_;
 }

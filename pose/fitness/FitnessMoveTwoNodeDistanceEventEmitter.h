@@ -5,11 +5,20 @@
 // Two nodes move apart, or together.
 class FitnessMoveTwoNodeDistanceEventEmitter : public FitnessMoveEventEmitter {
 public:
-    FitnessMoveTwoNodeDistanceEventEmitter(std::string tag, int nodeIndex1, int nodeIndex2,
-        FitnessMoveEventValueDirection direction, double thresholdInInch);
+    FitnessMoveTwoNodeDistanceEventEmitter(std::shared_ptr<FitnessMoveEventPool> eventPool, std::string tag,
+        int nodeIndex1, int nodeIndex2, FitnessMoveEventValueDirection direction, double thresholdInInch)
+        : FitnessMoveEventEmitter(std::move(eventPool), std::move(tag), thresholdInInch),
+          nodeIndex1_(nodeIndex1),
+          nodeIndex2_(nodeIndex2),
+          direction_(direction) {}
 
-    std::optional<FitnessMoveEvent> UpdatePose(const Pose& pose, double frameTime) override;
+    void UpdatePose(const Pose& pose, double frameTime) override;
+
+protected:
+    void Describe(FitnessMoveEvent& event, double amplitude) const override;
 
 private:
+    int nodeIndex1_;
+    int nodeIndex2_;
     FitnessMoveEventValueDirection direction_;
 };

@@ -1,22 +1,17 @@
 #include "pose/fitness/FitnessMoveTwoNodeOffsetEventEmitter.h"
 
-#include "engine/core/Names.h"
-
-FitnessMoveTwoNodeOffsetEventEmitter::FitnessMoveTwoNodeOffsetEventEmitter(std::string tag, int nodeIndex1,
-    int nodeIndex2, FitnessMoveEventDirection direction, double thresholdInInch)
-    : FitnessMoveEventEmitter({.type = FitnessMoveEventType::TwoNodeOffsetEvent,
-                                  .tag = std::move(tag),
-                                  .nodeIndexes = {nodeIndex1, nodeIndex2},
-                                  .directionText = NameOf(direction)},
-        thresholdInInch),
-      direction_(direction) {}
-
-std::optional<FitnessMoveEvent> FitnessMoveTwoNodeOffsetEventEmitter::UpdatePose(
-    const Pose& pose, double frameTime) {
+void FitnessMoveTwoNodeOffsetEventEmitter::UpdatePose(const Pose& pose, double frameTime) {
     signalHistory_.UpdateCurrentFrameTime(frameTime);
-    const PoseNode& first = pose.nodes.at(nodeIndexes()[0]);
-    const PoseNode& second = pose.nodes.at(nodeIndexes()[1]);
-    if (!first.isDetected || !second.isDetected)
-        return std::nullopt;
-    return FollowSignal(SignalOf(second.ToPoint() - first.ToPoint(), direction_), frameTime);
+    const PoseNode& first = pose.nodes.at(nodeIndex1_);
+    const PoseNode& second = pose.nodes.at(nodeIndex2_);
+    if (first.isDetected && second.isDetected)
+        FollowSignal(SignalOf(second.ToPoint() - first.ToPoint(), direction_), frameTime);
+}
+
+void FitnessMoveTwoNodeOffsetEventEmitter::Describe(FitnessMoveEvent& event, double amplitude) const {
+    event.type = FitnessMoveEventType::TwoNodeOffsetEvent;
+    event.twoNodeOffsetEventAmplitude = amplitude;
+    event.twoNodeOffsetEventNodeIndex1 = nodeIndex1_;
+    event.twoNodeOffsetEventNodeIndex2 = nodeIndex2_;
+    event.twoNodeOffsetEventDirection = direction_;
 }

@@ -1,6 +1,10 @@
 #include "engine/testing/TestWorld.h"
 #include "pose/body/PlayerPose.h"
 #include "pose/fitness/FitnessMoveEngine.h"
+#include "pose/fitness/FitnessMoveMultiNodeEventEmitter.h"
+#include "pose/fitness/FitnessMoveNodeEventEmitter.h"
+#include "pose/fitness/FitnessMoveTwoNodeDistanceEventEmitter.h"
+#include "pose/fitness/FitnessMoveTwoNodeOffsetEventEmitter.h"
 #include "pose/testing/TestPoses.h"
 
 #include <gmock/gmock.h>
@@ -175,17 +179,32 @@ TEST(FitnessMoveEventPool, GivesTheNewestFirstAndOnlyThoseOfItsHistory) {
     EXPECT_THAT(pool.GetEvents(10, 5), testing::ElementsAre(endsAt(8)));
 }
 
-TEST(FitnessMoveEvent, DescribesItself) {
-    FitnessMoveEvent event {.id = 3,
-        .startFrameTime = 1,
-        .endFrameTime = 1.4,
-        .amplitude = 7.5,
-        .nodeIndexes = {Pose::kLeftWristNodeIndex},
-        .directionText = "Up"};
-    EXPECT_EQ(event.Description(), "[Node][3] LWR Up 7.50 d=0.400");
-    event.type = FitnessMoveEventType::MultiNodeEvent;
-    event.nodeIndexes = {1, 2};
-    EXPECT_EQ(event.Description(), "[MultiNode][3] 2-node Up 7.50 d=0.400");
-    event.type = FitnessMoveEventType::TwoNodeOffsetEvent;
-    EXPECT_EQ(event.Description(), "[TwoNodeOff][3] CHE-RSH Up 7.50 d=0.400");
+TEST(FitnessMoveEvent, EachKindDescribesItself) {
+    const auto pool = std::make_shared<FitnessMoveEventPool>(10);
+    using enum FitnessMoveEventDirection;
+    FitnessMoveNodeEventEmitter node(pool, "", Pose::kLeftWristNodeIndex, Up, 5);
+    FitnessMoveMultiNodeEventEmitter nodes(pool, "", {Pose::kChestNodeIndex, Pose::kNoseNodeIndex}, Up, 5);
+    FitnessMoveTwoNodeOffsetEventEmitter offset(
+        pool, "", Pose::kNoseNodeIndex, Pose::kLeftWristNodeIndex, Up, 5);
+    FitnessMoveTwoNodeDistanceEventEmitter distance(pool, "", Pose::kNoseNodeIndex, Pose::kLeftWristNodeIndex,
+        FitnessMoveEventValueDirection::Decrease, 5);
+    const std::shared_ptr<Pose> pose = StandingPose({500, 400}, 10);
+    pose->nodes[Pose::kLeftWristNodeIndex].x = pose->Nose().x;
+    for (const double time : {1.0, 1.2, 1.4}) {
+        for (FitnessMoveEventEmitter* emitter :
+            std::initializer_list<FitnessMoveEventEmitter*> {&node, &nodes, &offset, &distance}) {
+            emitter->UpdatePixelPerInch(10);
+            emitter->UpdatePose(*pose, time);
+        }
+        if (time == 1)
+            pose->nodes[Pose::kLeftWristNodeIndex].y -= 75;
+        pose->nodes[Pose::kChestNodeIndex].y -= time == 1 ? 60 : 0;
+    }
+    std::vector<std::string> descriptions;
+    for (const FitnessMoveEvent& event : pool->GetAllEvents())
+        descriptions.push_back(event.Description());
+    EXPECT_THAT(descriptions,
+        testing::ElementsAre("[TwoNodeDis][4] NOS-LWR Down 7.50 d=0.400",
+            "[TwoNodeOff][3] NOS-LWR Up 7.50 d=0.400", "[MultiNode][2] 2-node Up 6.00 d=0.400",
+            "[Node][1] LWR Up 7.50 d=0.400"));
 }

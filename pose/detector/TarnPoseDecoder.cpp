@@ -19,19 +19,10 @@ PoseResult TarnPoseDecoder::DecodePose(
     benchmarkTimer_.Record("Nodes");
     ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(nodeMaps, nodeMaps_, result);
     benchmarkTimer_.Record("Limbs & Others");
-    AssemblePoses(result);
+    ExtractLimbsFromPafsAndNodes(pafMaps_, result, limbs_, joinsShouldersInOnePlace);
     PoseUtils::ScaleNodes(result.allNodes, float(targetImageSize.width / size.width),
         float(targetImageSize.height / size.height));
-    SelectPoses(poses_, result);
+    ExtractPoseFromNodesAndLimbs(result.allNodes, limbs_, result.poses);
     benchmarkTimer_.Finalize(200);
     return result;
-}
-
-void TarnPoseDecoder::AssemblePoses(const PoseResult& result) {
-    poses_.clear();
-    for (int limbIndex = 0; limbIndex < Pose::limbNumber; ++limbIndex) {
-        ExtractLimbsFromPafsAndNodes(pafMaps_, result, limbIndex, limbs_);
-        for (const PoseLimbCandidate& limb : limbs_)
-            AddLimbToPoses(limb, limbIndex, result.allNodes, poses_);
-    }
 }

@@ -10,15 +10,14 @@ public:
     explicit TarnPoseDecoder(bool enablePerformanceLogs)
         : benchmarkTimer_("Pose Decode", enablePerformanceLogs) {}
 
+    bool joinsShouldersInOnePlace = false; // for networks whose chest is the middle of the shoulders
+
     // Positions are in pixels of an image of the target size.
     PoseResult DecodePose(const cv::Mat& nodeMaps, const cv::Mat& pafMaps, cv::Size targetImageSize);
 
 private:
-    void AssemblePoses(const PoseResult& result);
-
     EnlargedMap nodeMaps_;
     EnlargedMap pafMaps_;
-    std::vector<PoseLimbCandidate> limbs_;
-    std::vector<PoseWithConfidence> poses_;
+    TarnPoseDetectionUtils::PoseLimbCandidateLists limbs_;
     BenchmarkTimer benchmarkTimer_;
 };

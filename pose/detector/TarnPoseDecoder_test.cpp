@@ -58,7 +58,9 @@ TEST(TarnPoseDecoder, KeepsBothArmsOfABodySeenFromTheSide) {
     pose->nodes[Pose::kLeftShoulderNodeIndex].x = pose->nodes[Pose::kRightShoulderNodeIndex].x = 128;
     TestPoseMaps maps;
     maps.Add(*pose);
-    const PoseResult result = TarnPoseDecoder(false).DecodePose(maps.nodeMaps, maps.pafMaps, {256, 144});
+    TarnPoseDecoder decoder(false);
+    decoder.joinsShouldersInOnePlace = true;
+    const PoseResult result = decoder.DecodePose(maps.nodeMaps, maps.pafMaps, {256, 144});
     ASSERT_EQ(result.poses.size(), 1u);
     ExpectNear(*result.poses[0], *pose, 1, 2);
 }
@@ -144,7 +146,8 @@ TEST(PoseDecoding, OfNodesSideBySideTheFirstStays) {
 }
 
 // Two nodes of limb 0 on a map that is looked at as it is; the limb runs the right way in some columns.
-static std::vector<PoseLimbCandidate> FindLimb(int length, int agreeingFrom, float strength = 1) {
+static std::vector<PoseLimbCandidate> FindLimb(
+    int length, int agreeingFrom, float strength = 1, bool joinsShouldersInOnePlace = false) {
     cv::Mat pafMaps = cv::Mat::zeros(40, 60, CV_32FC(34));
     for (int x = agreeingFrom; x < pafMaps.cols; ++x)
         pafMaps.ptr<float>(5, x)[0] = strength;
@@ -152,9 +155,10 @@ static std::vector<PoseLimbCandidate> FindLimb(int length, int agreeingFrom, flo
     nodes.allNodes = {{.x = 0, .y = 5, .uniqueId = 0}, {.x = length, .y = 5, .uniqueId = 1}};
     for (int i = 0; i <= Pose::nodeNumber; ++i)
         nodes.firstNodes[i] = std::clamp(i - 1, 0, 2); // the chest and the right shoulder
-    std::vector<PoseLimbCandidate> limbs;
-    ExtractLimbsFromPafsAndNodes(EnlargedMap(pafMaps, pafMaps.size()), nodes, 0, limbs);
-    return limbs;
+    PoseLimbCandidateLists limbs;
+    ExtractLimbsFromPafsAndNodes(
+        EnlargedMap(pafMaps, pafMaps.size()), nodes, limbs, joinsShouldersInOnePlace);
+    return limbs[0];
 }
 
 TEST(PoseDecoding, LimbsNeedTheAgreementOfMostSamples) {
@@ -162,8 +166,9 @@ TEST(PoseDecoding, LimbsNeedTheAgreementOfMostSamples) {
     ASSERT_EQ(FindLimb(9, 2).size(), 1u);
     EXPECT_NEAR(FindLimb(9, 2)[0].confidence, 0.8, 1e-5);
     EXPECT_TRUE(FindLimb(9, 0, 0.05f).empty());
-    EXPECT_TRUE(FindLimb(3, 9).empty());
-    EXPECT_EQ(FindLimb(2, 9).size(), 1u);                          // a shoulder from the side needs none
+    EXPECT_TRUE(FindLimb(2, 9).empty());
+    EXPECT_EQ(FindLimb(2, 9, 1, true).size(), 1u); // a shoulder from the side needs none
+    EXPECT_TRUE(FindLimb(3, 9, 1, true).empty());
     EXPECT_NEAR(FindLimb(30, 0)[0].confidence, 1 - 1 / 3.0, 1e-5); // long for this map
 }
 

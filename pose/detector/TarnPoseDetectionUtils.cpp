@@ -1,12 +1,14 @@
 #include "pose/detector/TarnPoseDetectionUtils.h"
 
+#include "pose/body/PoseUtils.h"
+
 namespace TarnPoseDetectionUtils {
 
 static constexpr int neededAgreeingSamples = 8;
 static constexpr int neededNodes = 5;
 static constexpr double neededMeanConfidence = 0.4;
 static constexpr double coarseSearchHalfWidth = 1.5; // cells
-static constexpr float shortestShoulderLimb = 3;     // pixels; a shorter one has no direction to speak of
+static constexpr double shortestShoulderLimb = 3;    // pixels; a shorter one has no direction to speak of
 static constexpr float sideViewShoulderScore = 0.5f;
 
 cv::Size2d ComputePoseProcessSize(cv::Size2d modelInputSize) {
@@ -108,11 +110,9 @@ void ExtractPoseNodesFromHeatMapsUsingSimpleAlgo(const cv::Mat& nodeMaps, PoseRe
     }
 }
 
-// The chest is the middle of the shoulders, so seen from the side all three are in one place.
-static bool IsShoulderFromTheSide(int limbIndex, float length) {
+static bool IsShoulder(int limbIndex) {
     const int end = PoseConfig::limbToNodeIndexes[limbIndex][1];
-    const bool isShoulder = end == Pose::kLeftShoulderNodeIndex || end == Pose::kRightShoulderNodeIndex;
-    return isShoulder && length < shortestShoulderLimb;
+    return end == Pose::kLeftShoulderNodeIndex || end == Pose::kRightShoulderNodeIndex;
 }
 
 // Follows the line between the two nodes and sees whether the limb runs the same way. Lines longer than
@@ -121,8 +121,6 @@ static std::optional<float> ScoreLimb(
     const EnlargedMap& pafMaps, int limbIndex, const PoseNode& a, const PoseNode& b) {
     const cv::Point2f way(float(b.x - a.x), float(b.y - a.y));
     const float length = std::hypot(way.x, way.y);
-    if (IsShoulderFromTheSide(limbIndex, length))
-        return sideViewShoulderScore;
     if (length == 0)
         return std::nullopt;
 
@@ -144,28 +142,39 @@ static std::optional<float> ScoreLimb(
     return agreeing >= neededAgreeingSamples && score > 0 ? std::optional(score) : std::nullopt;
 }
 
-void ExtractLimbsFromPafsAndNodes(const EnlargedMap& pafMaps, const PoseResult& nodes, int limbIndex,
-    std::vector<PoseLimbCandidate>& outputCandidates) {
-    const auto [indexA, indexB] = PoseConfig::limbToNodeIndexes[limbIndex];
-    outputCandidates.clear();
-    for (const PoseNode& a : nodes.NodeList(indexA))
-        for (const PoseNode& b : nodes.NodeList(indexB))
-            if (const std::optional<float> score = ScoreLimb(pafMaps, limbIndex, a, b))
-                outputCandidates.push_back({a.uniqueId, b.uniqueId, *score});
-
-    std::sort(outputCandidates.begin(), outputCandidates.end(),
+// Those that are accepted move to the front.
+static void KeepBestLimbs(std::vector<PoseLimbCandidate>& candidates) {
+    std::sort(candidates.begin(), candidates.end(),
         [](const auto& one, const auto& other) { return one.confidence > other.confidence; });
-
-    // Those that are accepted move to the front.
-    auto end = outputCandidates.begin();
-    for (const PoseLimbCandidate& candidate : outputCandidates) {
-        const bool isTaken = std::any_of(outputCandidates.begin(), end, [&](const PoseLimbCandidate& better) {
+    auto end = candidates.begin();
+    for (const PoseLimbCandidate& candidate : candidates) {
+        const bool isTaken = std::any_of(candidates.begin(), end, [&](const PoseLimbCandidate& better) {
             return better.nodeIdA == candidate.nodeIdA || better.nodeIdB == candidate.nodeIdB;
         });
         if (!isTaken)
             *end++ = candidate;
     }
-    outputCandidates.erase(end, outputCandidates.end());
+    candidates.erase(end, candidates.end());
+}
+
+void ExtractLimbsFromPafsAndNodes(const EnlargedMap& pafMaps, const PoseResult& nodes,
+    PoseLimbCandidateLists& outputLimbCandidateLists, bool joinsShouldersInOnePlace) {
+    for (int limbIndex = 0; limbIndex < Pose::limbNumber; ++limbIndex) {
+        const bool joinsNearNodes = joinsShouldersInOnePlace && IsShoulder(limbIndex);
+        const auto scoreOf = [&](const PoseNode& a, const PoseNode& b) {
+            return joinsNearNodes && PoseUtils::NodeDistance(a, b) < shortestShoulderLimb
+                ? sideViewShoulderScore
+                : ScoreLimb(pafMaps, limbIndex, a, b);
+        };
+        const auto [indexA, indexB] = PoseConfig::limbToNodeIndexes[limbIndex];
+        std::vector<PoseLimbCandidate>& candidates = outputLimbCandidateLists[limbIndex];
+        candidates.clear();
+        for (const PoseNode& a : nodes.NodeList(indexA))
+            for (const PoseNode& b : nodes.NodeList(indexB))
+                if (const std::optional<float> score = scoreOf(a, b))
+                    candidates.push_back({a.uniqueId, b.uniqueId, *score});
+        KeepBestLimbs(candidates);
+    }
 }
 
 static bool ShareNodeType(const PoseWithConfidence& one, const PoseWithConfidence& other) {
@@ -212,18 +221,26 @@ void AddLimbToPoses(const PoseLimbCandidate& limb, int limbIndex, const std::vec
     }
 }
 
-void SelectPoses(const std::vector<PoseWithConfidence>& candidates, PoseResult& output) {
-    output.poses.reserve(candidates.size());
+static bool IsEnoughSeen(const PoseWithConfidence& pose) {
+    const auto nodeCount =
+        std::count_if(pose.nodeIds.begin(), pose.nodeIds.end(), [](int nodeId) { return nodeId >= 0; });
+    return nodeCount >= neededNodes && pose.confidence / float(nodeCount) > neededMeanConfidence;
+}
+
+void ExtractPoseFromNodesAndLimbs(const std::vector<PoseNode>& allNodes,
+    const PoseLimbCandidateLists& limbCandidateLists, std::vector<std::shared_ptr<Pose>>& outputPoses) {
+    std::vector<PoseWithConfidence> candidates;
+    for (int limbIndex = 0; limbIndex < Pose::limbNumber; ++limbIndex)
+        for (const PoseLimbCandidate& limb : limbCandidateLists[limbIndex])
+            AddLimbToPoses(limb, limbIndex, allNodes, candidates);
+
     for (const PoseWithConfidence& candidate : candidates) {
-        const auto nodeCount = std::count_if(
-            candidate.nodeIds.begin(), candidate.nodeIds.end(), [](int nodeId) { return nodeId >= 0; });
-        if (nodeCount < neededNodes || candidate.confidence / float(nodeCount) <= neededMeanConfidence)
+        if (!IsEnoughSeen(candidate))
             continue;
-        const auto pose = std::make_shared<Pose>();
+        Pose& pose = *outputPoses.emplace_back(std::make_shared<Pose>());
         for (int i = 0; i < Pose::nodeNumber; ++i)
             if (candidate.nodeIds[i] >= 0)
-                pose->nodes[i] = output.allNodes[candidate.nodeIds[i]];
-        output.poses.push_back(pose);
+                pose.nodes[i] = allNodes[candidate.nodeIds[i]];
     }
 }
 

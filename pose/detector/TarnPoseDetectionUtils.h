@@ -48,15 +48,19 @@ void ExtractPoseNodesFromHeatMapsUsingCoarseToFineAlgo(
 // The same at the map's own size, without a closer look.
 void ExtractPoseNodesFromHeatMapsUsingSimpleAlgo(const cv::Mat& nodeMaps, PoseResult& output);
 
-// The possible limbs of one kind, best first. No node is in two of them.
-void ExtractLimbsFromPafsAndNodes(const EnlargedMap& pafMaps, const PoseResult& nodes, int limbIndex,
-    std::vector<PoseLimbCandidate>& outputCandidates);
+// The possible limbs of each kind, best first. No node is in two of a kind. Some networks take the middle of
+// the shoulders for the chest: seen from the side, these three are in one place, and no direction tells that
+// they belong together.
+using PoseLimbCandidateLists = std::array<std::vector<PoseLimbCandidate>, Pose::limbNumber>;
+void ExtractLimbsFromPafsAndNodes(const EnlargedMap& pafMaps, const PoseResult& nodes,
+    PoseLimbCandidateLists& outputLimbCandidateLists, bool joinsShouldersInOnePlace = false);
 
 // Has to see all limbs, kind by kind.
 void AddLimbToPoses(const PoseLimbCandidate& limb, int limbIndex, const std::vector<PoseNode>& allNodes,
     std::vector<PoseWithConfidence>& poses);
 
-// Those of which enough is seen.
-void SelectPoses(const std::vector<PoseWithConfidence>& candidates, PoseResult& output);
+// Puts the limbs together, and keeps the bodies of which enough is seen.
+void ExtractPoseFromNodesAndLimbs(const std::vector<PoseNode>& allNodes,
+    const PoseLimbCandidateLists& limbCandidateLists, std::vector<std::shared_ptr<Pose>>& outputPoses);
 
 } // namespace TarnPoseDetectionUtils

@@ -18,6 +18,7 @@ TarnPoseDetector::TarnPoseDetector(cv::Size mlInputSize, ProcessorType processor
           MlProcessorUtils::InitializeInterpreterOptions(processorType)),
       decoder_(enablePerformanceLogs),
       benchmarkTimer_("Pose", enablePerformanceLogs) {
+    decoder_.joinsShouldersInOnePlace = true;
     if (!IsPoseNetwork(network_.outputs()))
         throw std::runtime_error(modelName + " is no pose network");
 }

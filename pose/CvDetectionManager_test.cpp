@@ -2,6 +2,7 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/camera/DriverCamera.h"
+#include "engine/device/Permissions.h"
 #include "engine/render/Texture.h"
 #include "engine/testing/TestCamera.h"
 #include "engine/testing/TestDriver.h"
@@ -204,6 +205,29 @@ TEST(CameraFrameProvider, FramesForDetectorsAreSmall) {
     EXPECT_EQ(provider.ComputeProcessFrameSize({480, 480}), cv::Size(144, 144));
     provider.useHighResProcessFrame = std::make_shared<ConfigurableBool>(ConfigurableBool {true});
     EXPECT_EQ(provider.ComputeProcessFrameSize({1280, 720}), cv::Size(640, 360));
+}
+
+TEST(CameraFrameProvider, StartsNoCameraWithoutPermission) {
+    TestWorld world;
+    const auto camera = std::make_shared<TestCamera>();
+    world.services.Get<Cameras>().Replace({camera});
+    PermissionAnswer& answer = world.services.Get<Permissions>().answers[Permission::Camera];
+    answer = PermissionAnswer::Denied;
+    ActiveScene().Add("Refused").Add<CameraFrameProvider>();
+    world.Step(0.1f);
+    world.Step(0.1f);
+    EXPECT_THAT(world.TakeErrors(), testing::ElementsAre("User did not grant camera permissions"));
+    EXPECT_EQ(camera->state.value(), CameraState::Stopped);
+
+    answer = PermissionAnswer::Granted;
+    CameraFrameProvider& provider = ActiveScene().Add("Permitted").Add<CameraFrameProvider>();
+    world.Step(0.1f);
+    EXPECT_TRUE(camera->IsRunning());
+    provider.SetEnabled(false);
+    answer = PermissionAnswer::Denied;
+    provider.SetEnabled(true);
+    EXPECT_THAT(world.TakeErrors(), testing::ElementsAre("No camera permission."));
+    EXPECT_FALSE(camera->IsRunning());
 }
 
 class WideCamera : public TestCamera {

@@ -4,6 +4,7 @@
 #include "engine/camera/VideoFileCamera.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/World.h"
+#include "engine/device/Permissions.h"
 
 #include <fmt/format.h>
 
@@ -14,7 +15,13 @@ static std::shared_ptr<CameraDevice> MakeStandIn() {
     return std::make_shared<VirtualCamera>(glm::ivec2(1280, 720), PlayerGuide::Pointer);
 }
 
+// What stands in for a camera can be used by everybody.
+static void PermitStandIn() {
+    World::Current().services.Get<Permissions>().answers[Permission::Camera] = PermissionAnswer::Granted;
+}
+
 std::shared_ptr<void> Cameras::BeginDemo() {
+    PermitStandIn();
     const std::shared_ptr<void> demo = isDemo() ? demo_.lock() : std::make_shared<bool>();
     demo_ = demo;
     return demo;
@@ -38,6 +45,7 @@ void Cameras::Choose(const std::string& source) {
     const auto [end, error] = std::from_chars(source.data(), source.data() + source.size(), number);
     if (source == "virtual") {
         Replace({MakeStandIn()});
+        PermitStandIn();
     } else if (error == std::errc() && end == source.data() + source.size()) {
         const std::vector<std::shared_ptr<CameraDevice>> pluggedIn = FindPluggedIn();
         if (number < 0 || std::size_t(number) >= pluggedIn.size())
@@ -45,6 +53,7 @@ void Cameras::Choose(const std::string& source) {
         Replace({pluggedIn[std::size_t(number)]});
     } else {
         Replace({OpenVideoFile(source)});
+        PermitStandIn();
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/camera/VideoFileCamera.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/device/Permissions.h"
 #include "engine/testing/TestCamera.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/video/VideoPicture.h"
@@ -42,6 +43,16 @@ TEST(Cameras, RefuseWhatDoesNotExist) {
     for (const char* name : {"missing.mp4", "broken.mp4", "pipe.mp4"})
         EXPECT_THAT([&] { world.services.Get<Cameras>().Choose(world.dataFolder / name); },
             testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(name)));
+}
+
+TEST(Cameras, OfOthersDoNotForbidAStandIn) {
+    TestWorld world;
+    Permissions& permissions = world.services.Get<Permissions>();
+    permissions.answers[Permission::Camera] = PermissionAnswer::Denied;
+    EXPECT_THROW(world.services.Get<Cameras>().Choose("missing.mp4"), std::runtime_error);
+    EXPECT_FALSE(permissions.IsGranted(Permission::Camera));
+    world.services.Get<Cameras>().Choose("virtual");
+    EXPECT_TRUE(permissions.IsGranted(Permission::Camera));
 }
 
 TEST(VirtualCamera, ShowsThePlayersThirtyTimesASecond) {

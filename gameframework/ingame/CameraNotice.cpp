@@ -4,6 +4,7 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/Names.h"
 #include "engine/core/World.h"
+#include "engine/device/Permissions.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
@@ -60,6 +61,14 @@ private:
         return hasProvider ? detection->cameraFrameProvider->camera().get() : nullptr;
     }
 
+    // One that may not be used isn't even opened.
+    CameraState StateOfCamera() const {
+        if (Camera())
+            return Camera()->state.value();
+        const bool isPermitted = World::Current().services.Get<Permissions>().IsGranted(Permission::Camera);
+        return isPermitted ? CameraState::Stopped : CameraState::Forbidden;
+    }
+
     bool IntroducesDrawnPlayer() const {
         const auto* drawn = dynamic_cast<const VirtualCamera*>(Camera());
         return drawn && drawn->guide() == PlayerGuide::Pointer && isSettingUp();
@@ -68,7 +77,7 @@ private:
     std::string_view KeyOfText() const {
         if (IntroducesDrawnPlayer())
             return World::Current().services.Get<Cameras>().isChosen() ? "camera_drawn" : "camera_stand_in";
-        switch (Camera() ? Camera()->state.value() : CameraState::Stopped) {
+        switch (StateOfCamera()) {
         case CameraState::Missing:
             return "camera_missing";
         case CameraState::Busy:

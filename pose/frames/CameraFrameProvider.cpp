@@ -9,6 +9,8 @@
 #include "pose/common/ConfigurableBool.h"
 #include "pose/frames/DeviceUtils.h"
 
+static Permissions& CurrentPermissions() { return World::Current().services.Get<Permissions>(); }
+
 static CameraQuery FindCameras() {
     CameraQuery query(CameraQuery::Criterion::FacingPlayers);
     if (query.count() > 0)
@@ -33,6 +35,20 @@ void CameraFrameProvider::SelectBestFieldOfViewDevice(CameraQuery& query) {
 
 void CameraFrameProvider::OnStart() {
     benchmarkTimer_.emplace("Camera Frame", performanceLogs);
+    if (CurrentPermissions().IsGranted(Permission::Camera))
+        Begin();
+    else
+        Forget(AskForPermission());
+}
+
+Task<void> CameraFrameProvider::AskForPermission() {
+    if (co_await CurrentPermissions().Request(Permission::Camera) == PermissionAnswer::Granted)
+        Begin();
+    else
+        Log(LogLevel::Error, "User did not grant camera permissions");
+}
+
+void CameraFrameProvider::Begin() {
     if (!DeviceUtils::IsValidScreenOrientation(fallbackOrientation))
         return Log(LogLevel::Error, "fallbackOrientation must be a valid orientation.");
     StartCamera();
@@ -55,8 +71,8 @@ void CameraFrameProvider::OnFrame() {
 void CameraFrameProvider::OnDisabled() { ReleaseCamera(); }
 
 void CameraFrameProvider::StartCamera() {
-    if (isStarted_ && !World::Current().services.Get<Permissions>().IsGranted(Permission::Camera))
-        Log(LogLevel::Error, "No camera permission.");
+    if (!CurrentPermissions().IsGranted(Permission::Camera))
+        return Log(LogLevel::Error, "No camera permission.");
     CameraQuery query = FindCameras();
     if (cameraSelectionStrategy == CameraSelectionStrategy::UseWidest)
         SelectBestFieldOfViewDevice(query);

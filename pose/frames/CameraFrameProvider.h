@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "engine/render/Screen.h"
 #include "pose/common/BenchmarkTimer.h"
 #include "pose/frames/FrameProvider.h"
@@ -36,6 +37,8 @@ protected:
     void OnDisabled() override;
 
 private:
+    Task<void> AskForPermission();
+    void Begin();
     void StartCamera();
     void ReleaseCamera();
     void DetectCameraRotationChange();

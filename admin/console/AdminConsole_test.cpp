@@ -1,4 +1,5 @@
 #include "admin/console/AdminTableView.h"
+#include "admin/console/AdminUISceneManager.h"
 #include "admin/console/AdminUIView.h"
 #include "admin/console/AdminUIViewModel.h"
 #include "admin/console/ImportPopup.h"
@@ -16,6 +17,7 @@
 #include "engine/testing/TestTapper.h"
 #include "engine/testing/TestVideos.h"
 #include "engine/video/VideoPlayer.h"
+#include "foundation/ui/ViewTemplate.h"
 #include "gameframework/views/history/SessionVideoView.h"
 #include "gameframework/views/history/SessionVideoViewModel.h"
 
@@ -189,6 +191,30 @@ TEST_F(AdminConsole, SaysWhatIsMissingAndWhyARequestFailed) {
     model().isProductionEnvironment.Set(false);
     EXPECT_EQ(Outcome(), "Using Staging environment.");
     EXPECT_THAT(Query("Best Sessions"), HasSubstr("unauthorized"));
+    world.TakeErrors();
+}
+
+TEST_F(AdminConsole, DoesWithoutWhatItsViewLacks) {
+    AdminUISceneManager& manager = ActiveScene().Add<AdminUISceneManager>();
+    manager.SetInputUserId("ada"); // before there is a view
+    manager.HandleSelectTopSessionsTableRow(0);
+    manager.adminViewTemplate = ViewTemplate<AdminUIView>({.name = "AdminUIView"}, [](AdminUIView& bare) {
+        bare.OnTapGetBestGameSessionsButton();
+        bare.OnChangeDateRangeDropdown(1);
+        bare.topSessionsTableView = bare.object().Add<AdminTableView>();
+    });
+    Step(0.3f);
+    EXPECT_EQ(Outcome(), "Using Production environment.");
+    manager.SetInputUserId("ada");
+    manager.SetInputGameId("reaction");
+    EXPECT_EQ(model().inputGameId.value(), GameId::Reaction);
+    view().OnTapSearchUsersByIds();
+    view().OnTapCopyTable();
+    view().OnTapGetUserRecordingStatsButton();
+    EXPECT_EQ(model().messagePanelText.value(), "");
+    view().OnTapGetBestGameSessionsButton();
+    EXPECT_EQ(view().activeTable, view().topSessionsTableView);
+    EXPECT_THAT(Outcome(), StartsWith("Request failed: ")); // nobody is there
     world.TakeErrors();
 }
 

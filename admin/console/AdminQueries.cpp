@@ -112,7 +112,7 @@ void AdminQueries::ConnectVideoButton(UserRecordingStatsTableRow& row, int index
 // ---- Sessions ----------------------------------------------------------------------------------------
 
 Task<void> AdminQueries::GetTopSessions() {
-    if (!IsGameChosen())
+    if (!topSessions_.view || !IsGameChosen())
         co_return;
     const std::string gameId(GameIdMethods::StringValue(*game()));
     Reset(topSessions_);
@@ -123,7 +123,7 @@ Task<void> AdminQueries::GetTopSessions() {
 }
 
 Task<void> AdminQueries::GetRandomSessions() {
-    if (!IsGameChosen())
+    if (!topSessions_.view || !IsGameChosen())
         co_return;
     const GameId gameId = *game();
     Reset(topSessions_);
@@ -147,6 +147,8 @@ static std::vector<std::string> GameIdsFor(std::optional<GameId> chosen) {
 }
 
 Task<void> AdminQueries::GetRecentSessions() {
+    if (!recentSessions_.view)
+        co_return;
     const std::string userId(Trimmed(model_.inputUserId.value()));
     if (userId.empty()) {
         model_.Log("Please input User ID.");
@@ -161,6 +163,8 @@ Task<void> AdminQueries::GetRecentSessions() {
 }
 
 Task<void> AdminQueries::GetFailedToSetupRecordings() {
+    if (!topSessions_.view)
+        co_return;
     if (game() && !GameIdMethods::IsSetupRecordingSupported(*game())) {
         std::vector<std::string_view> names;
         for (const GameId supported : GameIdMethods::GetSetupRecordingSupportedGames())
@@ -177,6 +181,8 @@ Task<void> AdminQueries::GetFailedToSetupRecordings() {
 }
 
 Task<void> AdminQueries::SearchSessionsByIds(std::vector<std::string> ids) {
+    if (!recentSessions_.view)
+        co_return;
     model_.Log("Searching sessions ...");
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
     SessionRows rows;
@@ -188,6 +194,8 @@ Task<void> AdminQueries::SearchSessionsByIds(std::vector<std::string> ids) {
 // ---- Users -------------------------------------------------------------------------------------------
 
 Task<void> AdminQueries::GetEngagedUsers() {
+    if (!engagedUsers_.view)
+        co_return;
     Reset(engagedUsers_);
     model_.Log("Querying most engaged users of " + GameAndRangeText() + " ...");
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
@@ -197,6 +205,8 @@ Task<void> AdminQueries::GetEngagedUsers() {
 }
 
 Task<void> AdminQueries::GetLeastEngagedUsers() {
+    if (!engagedUsers_.view)
+        co_return;
     Reset(engagedUsers_);
     model_.Log("Querying least engaged users of " + GameAndRangeText() + " ...");
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
@@ -207,6 +217,8 @@ Task<void> AdminQueries::GetLeastEngagedUsers() {
 }
 
 Task<void> AdminQueries::GetUserRecordingStats(std::optional<std::vector<std::string>> userIds) {
+    if (!recordingStats_.view)
+        co_return;
     Reset(recordingStats_);
     const std::string typedId(Trimmed(model_.inputUserId.value()));
     if (!userIds && typedId.empty()) {

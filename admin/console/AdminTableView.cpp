@@ -5,6 +5,8 @@
 #include "engine/ui/widgets/TableView.h"
 
 void AdminTableView::OnCreated() {
+    if (!table)
+        return;
     table->rowSelected.Subscribe(*this, [this](int row) {
         if (row >= 0 && row < table->rowCount()) // the source may have been replaced in this very frame
             onSelectRow.Publish(table->ElementAt(row));
@@ -12,6 +14,8 @@ void AdminTableView::OnCreated() {
 }
 
 void AdminTableView::UpdateContent() {
+    if (!table)
+        return;
     table->UpdateContent();
     table->list->StopMoving();
     table->list->content->SetAnchoredPosition({0, 0});

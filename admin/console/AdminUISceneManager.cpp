@@ -12,6 +12,7 @@
 
 #include <fmt/format.h>
 
+bool AdminUISceneManager::HasModel() const { return view && view->HasModel(); }
 AdminUIViewModel& AdminUISceneManager::model() const { return view->model(); }
 
 Task<void> AdminUISceneManager::OpenAdminView() {
@@ -30,6 +31,8 @@ Task<void> AdminUISceneManager::OpenAdminView() {
 }
 
 void AdminUISceneManager::UpdateEnvironment(bool isProductionEnvironment) {
+    if (!HasModel())
+        return;
     const GlobalConfig& config =
         isProductionEnvironment ? GlobalConfig::production() : GlobalConfig::staging();
     ParseGraphQLManager::Reinitalize(config.parseGraphQLEndpoint);
@@ -87,23 +90,36 @@ void AdminUISceneManager::SubscribeToTablesAndVideos() {
 
 // ---- From a row to the next table --------------------------------------------------------------------
 
-void AdminUISceneManager::SetInputUserId(const std::string& userId) { model().inputUserId.Set(userId); }
+void AdminUISceneManager::SetInputUserId(const std::string& userId) {
+    if (HasModel())
+        model().inputUserId.Set(userId);
+}
 
 void AdminUISceneManager::SetInputGameId(std::optional<GameId> gameId) {
+    if (!HasModel())
+        return;
     model().inputGameId.Set(gameId);
     view->SetGameIdDropdown(gameId);
 }
 
+void AdminUISceneManager::SetInputGameId(const std::string& gameIdString) {
+    SetInputGameId(GameIdMethods::StringToGameId(gameIdString));
+}
+
 void AdminUISceneManager::HandleSelectTopSessionsTableRow(int index) {
+    if (!HasModel())
+        return;
     const SessionTableRow& row = *model().topSessionsTableSource.at(index);
     if (!row.createdBy || row.gameId.empty())
         return;
     SetInputUserId(*row.createdBy);
-    SetInputGameId(GameIdMethods::StringToGameId(row.gameId));
+    SetInputGameId(row.gameId);
     Start(queries_->GetRecentSessions());
 }
 
 void AdminUISceneManager::HandleSelectRecentSessionsTableRow(int index) {
+    if (!HasModel())
+        return;
     const SessionTableRow& row = *model().recentSessionsTableSource.at(index);
     if (!row.createdBy)
         return;
@@ -112,11 +128,15 @@ void AdminUISceneManager::HandleSelectRecentSessionsTableRow(int index) {
 }
 
 void AdminUISceneManager::HandleSelectEngagedUsersTableRow(int index) {
+    if (!HasModel())
+        return;
     SetInputUserId(model().engagedUsersTableSource.at(index)->userId);
     Start(queries_->GetUserRecordingStats());
 }
 
 void AdminUISceneManager::HandleSelectUserRecordingStatsTableRow(int index) {
+    if (!HasModel())
+        return;
     const UserRecordingStatsTableRow& row = *model().userRecordingStatsTableSource.at(index);
     SetInputUserId(row.userId);
     SetInputGameId(row.gameId);
@@ -126,6 +146,8 @@ void AdminUISceneManager::HandleSelectUserRecordingStatsTableRow(int index) {
 // ---- Copying -----------------------------------------------------------------------------------------
 
 void AdminUISceneManager::CopyTable(const std::string& text, std::size_t rowCount) {
+    if (!HasModel())
+        return;
     SetClipboardText(text);
     model().Log(fmt::format("Copied {} rows.", rowCount));
 }

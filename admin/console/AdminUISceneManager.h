@@ -6,7 +6,7 @@
 
 // Manages the scene "AdminScene", in which staff look at users, sessions and videos on the backend. It opens
 // the one view, hands its requests to the queries and the videos, and leads from a row to the next table.
-// Every outcome is a line in the view's log.
+// Every outcome is a line in the view's log. Until the view is there, nothing happens.
 class AdminUISceneManager : public ViewManager {
 public:
     Template<AdminUIView> adminViewTemplate; // set by the scene
@@ -17,6 +17,7 @@ public:
 
     void SetInputUserId(const std::string& userId);
     void SetInputGameId(std::optional<GameId> gameId);
+    void SetInputGameId(const std::string& gameIdString); // none if it names no game
 
     // With the index of the row in its source
     void HandleSelectTopSessionsTableRow(int index);
@@ -32,6 +33,7 @@ protected:
     void OnStart() override { Forget(OpenAdminView()); }
 
 private:
+    bool HasModel() const;
     AdminUIViewModel& model() const;
     void SubscribeToQueries();
     void SubscribeToTablesAndVideos();

@@ -15,10 +15,12 @@
 
 // All that the handlers refer to belongs to the model, which the view keeps.
 template <class Rows>
-static void BindTable(const AdminUIView& view, AdminTableView& table, const Rows& source,
+static void BindTable(const AdminUIView& view, const Ref<AdminTableView>& table, const Rows& source,
     AsyncMessageBroker<int>& onSelect, AsyncMessageBroker<Rows>& onCopy) {
-    table.onSelectRow.Subscribe(view, [&onSelect](int index) { onSelect.Publish(index); });
-    table.onCopyTable.Subscribe(view, [&source, &onCopy](const std::vector<int>& indices) {
+    if (!table)
+        return;
+    table->onSelectRow.Subscribe(view, [&onSelect](int index) { onSelect.Publish(index); });
+    table->onCopyTable.Subscribe(view, [&source, &onCopy](const std::vector<int>& indices) {
         Rows rows;
         for (const int index : indices)
             rows.push_back(source.at(index));
@@ -28,20 +30,23 @@ static void BindTable(const AdminUIView& view, AdminTableView& table, const Rows
 
 void AdminUIView::SetModel(std::shared_ptr<AdminUIViewModel> model) {
     model_ = std::move(model);
-    model_->inputUserId.Subscribe(*this, [this](const std::string& userId) { inputUserId->SetText(userId); });
-    model_->messagePanelText.Subscribe(
-        *this, [this](const std::string& log) { messagePanelText->Show(log); });
+    if (inputUserId)
+        model_->inputUserId.Subscribe(
+            *this, [this](const std::string& userId) { inputUserId->SetText(userId); });
+    if (messagePanelText)
+        model_->messagePanelText.Subscribe(
+            *this, [this](const std::string& log) { messagePanelText->Show(log); });
 
-    BindTable(*this, *topSessionsTableView, model_->topSessionsTableSource,
+    BindTable(*this, topSessionsTableView, model_->topSessionsTableSource,
         model_->onSelectTopSessionsTableRow, model_->onCopyTopSessionsTable);
-    BindTable(*this, *recentSessionsTableView, model_->recentSessionsTableSource,
+    BindTable(*this, recentSessionsTableView, model_->recentSessionsTableSource,
         model_->onSelectRecentSessionsTableRow, model_->onCopyRecentSessionsTable);
-    BindTable(*this, *engagedUsersTableView, model_->engagedUsersTableSource,
+    BindTable(*this, engagedUsersTableView, model_->engagedUsersTableSource,
         model_->onSelectEngagedUsersTableRow, model_->onCopyEngagedUsersTable);
-    BindTable(*this, *userRecordingStatsTableView, model_->userRecordingStatsTableSource,
+    BindTable(*this, userRecordingStatsTableView, model_->userRecordingStatsTableSource,
         model_->onSelectUserRecordingStatsTableRow, model_->onCopyUserRecordingStatsTable);
 
-    for (const Ref<VideoGridView>& videos : {videoSingleView, videoGridView}) {
+    for (const Ref<VideoGridView>& videos : videoViews()) {
         videos->onTapShareVideo.Subscribe(
             *this, [this](const VideoGridView::Video& video) { model_->onTapShareVideo.Publish(video); });
         videos->onTapDownloadVideo.Subscribe(
@@ -51,22 +56,26 @@ void AdminUIView::SetModel(std::shared_ptr<AdminUIViewModel> model) {
 }
 
 void AdminUIView::OnStart() {
-    gameIds_ = {std::nullopt};
-    std::vector<std::string> games {"<All Games>"};
-    for (int number = 0; number < gameIdCount; ++number) {
-        gameIds_.emplace_back(GameId(number));
-        games.emplace_back(GameIdMethods::DisplayName(GameId(number)));
+    if (gameIdDropdown) {
+        gameIds_ = {std::nullopt};
+        std::vector<std::string> games {"<All Games>"};
+        for (int number = 0; number < gameIdCount; ++number) {
+            gameIds_.emplace_back(GameId(number));
+            games.emplace_back(GameIdMethods::DisplayName(GameId(number)));
+        }
+        gameIdDropdown->SetOptions(games);
     }
-    gameIdDropdown->SetOptions(games);
-
-    std::vector<std::string> ranges;
-    for (const DateRange range : DateRangeMethods::all)
-        ranges.push_back(DateRangeMethods::StringValue(range));
-    dateRangeDropdown->SetOptions(ranges);
+    if (dateRangeDropdown) {
+        std::vector<std::string> ranges;
+        for (const DateRange range : DateRangeMethods::all)
+            ranges.push_back(DateRangeMethods::StringValue(range));
+        dateRangeDropdown->SetOptions(ranges);
+    }
+    SetImportPopupActive(false);
 }
 
 void AdminUIView::OnFrame() {
-    if (activeTable)
+    if (activeTable && model_)
         model_->isOptionKeyPressed = IsHeld(Key::LeftAlt) || IsHeld(Key::RightAlt);
 }
 
@@ -74,24 +83,68 @@ void AdminUIView::OnFrame() {
 
 void AdminUIView::SetGameIdDropdown(std::optional<GameId> game) {
     const auto entry = std::find(gameIds_.begin(), gameIds_.end(), game);
-    if (entry != gameIds_.end())
+    if (gameIdDropdown && entry != gameIds_.end())
         gameIdDropdown->Set(int(entry - gameIds_.begin()));
 }
 
-void AdminUIView::OnChangeGameIdDropdown(int value) { model_->inputGameId.Set(gameIds_.at(value)); }
+void AdminUIView::OnChangeGameIdDropdown(int value) {
+    if (model_)
+        model_->inputGameId.Set(gameIds_.at(value));
+}
 
 void AdminUIView::OnChangeDateRangeDropdown(int value) {
-    model_->inputDateRange.Set(DateRangeMethods::all[value]);
+    if (model_)
+        model_->inputDateRange.Set(DateRangeMethods::all.at(value));
 }
 
 void AdminUIView::OnChangeRecordLimitDropdown(int value) {
+    if (!model_ || !recordLimitDropdown)
+        return;
     const std::string& entry = recordLimitDropdown->options().at(value);
     model_->inputRecordLimit.Set(std::stoi(entry.substr(entry.find_first_of("0123456789"))));
 }
 
-void AdminUIView::OnInputUserIdFieldChanged(const std::string& value) { model_->inputUserId.Set(value); }
+void AdminUIView::OnInputUserIdFieldChanged(const std::string& value) {
+    if (model_)
+        model_->inputUserId.Set(value);
+}
+
+// ---- The queries -------------------------------------------------------------------------------------
+
+void AdminUIView::Publish(AsyncMessageBroker<> AdminUIViewModel::*request) {
+    if (model_)
+        (model_.get()->*request).Publish();
+}
+
+void AdminUIView::OnTapGetUserSessionsButton() { Publish(&AdminUIViewModel::onTapGetUserSessions); }
+void AdminUIView::OnTapGetUserRecordingStatsButton() {
+    Publish(&AdminUIViewModel::onTapGetUserRecordingStats);
+}
+void AdminUIView::OnTapGetBestGameSessionsButton() { Publish(&AdminUIViewModel::onTapGetBestGameSessions); }
+void AdminUIView::OnTapGetRandomGameSessionsButton() {
+    Publish(&AdminUIViewModel::onTapGetRandomGameSessions);
+}
+void AdminUIView::OnTapGetEngagedUsersButton() { Publish(&AdminUIViewModel::onTapGetEngagedUsers); }
+void AdminUIView::OnTapGetLeastEngagedUsersButton() { Publish(&AdminUIViewModel::onTapGetLeastEngagedUsers); }
+void AdminUIView::OnTapGetFailedToSetupRecordingsButton() {
+    Publish(&AdminUIViewModel::onTapGetFailedToSetupRecordings);
+}
 
 // ---- Tables and videos -------------------------------------------------------------------------------
+
+template <class T> static std::vector<Ref<T>> Present(std::vector<Ref<T>> components) {
+    std::erase_if(components, [](const Ref<T>& component) { return !component; });
+    return components;
+}
+
+std::vector<Ref<AdminTableView>> AdminUIView::dataTables() const {
+    return Present<AdminTableView>(
+        {topSessionsTableView, recentSessionsTableView, engagedUsersTableView, userRecordingStatsTableView});
+}
+
+std::vector<Ref<VideoGridView>> AdminUIView::videoViews() const {
+    return Present<VideoGridView>({videoSingleView, videoGridView});
+}
 
 void AdminUIView::SetActiveTableView(Ref<AdminTableView> table, bool push) {
     if (push && activeTable) {
@@ -100,9 +153,9 @@ void AdminUIView::SetActiveTableView(Ref<AdminTableView> table, bool push) {
     }
     Logger::Log("Set activeTable = " + table->object().name);
     activeTable = table;
-    tableTitle->SetText(table->object().name);
-    for (const Ref<AdminTableView>& candidate :
-        {topSessionsTableView, recentSessionsTableView, engagedUsersTableView, userRecordingStatsTableView})
+    if (tableTitle)
+        tableTitle->SetText(table->object().name);
+    for (const Ref<AdminTableView>& candidate : dataTables())
         candidate->object().SetActive(candidate == table);
 }
 
@@ -124,7 +177,7 @@ void AdminUIView::OnTapCopyTable() {
 
 void AdminUIView::SetActiveVieoView(const Ref<VideoGridView>& videos) {
     activeVieoView_ = videos;
-    for (const Ref<VideoGridView>& candidate : {videoSingleView, videoGridView}) {
+    for (const Ref<VideoGridView>& candidate : videoViews()) {
         candidate->Reset();
         candidate->object().SetActive(candidate == videos);
     }
@@ -133,17 +186,27 @@ void AdminUIView::SetActiveVieoView(const Ref<VideoGridView>& videos) {
 // ---- Pasted ids --------------------------------------------------------------------------------------
 
 void AdminUIView::BindImportPopup() {
+    if (!importPopup)
+        return;
     importPopup->onTapImportButton.Subscribe(*this, [this](const std::vector<std::string>& ids) {
         ImportDataFromPopup(ids);
-        importPopup->object().SetActive(false);
+        SetImportPopupActive(false);
     });
-    importPopup->onTapCancelImportButton.Subscribe(*this, [this] { importPopup->object().SetActive(false); });
+    importPopup->onTapCancelImportButton.Subscribe(*this, [this] { SetImportPopupActive(false); });
+}
+
+void AdminUIView::SetImportPopupActive(bool isActive) {
+    if (!importPopup)
+        return;
+    importPopup->inputField->SetText("");
+    importPopup->object().SetActive(isActive);
 }
 
 void AdminUIView::OpenImportPopup(ImportMode mode) {
     importMode = mode;
-    importPopup->object().SetActive(true);
-    importPopup->Focus();
+    SetImportPopupActive(true);
+    if (importPopup)
+        importPopup->Focus();
 }
 
 void AdminUIView::ImportDataFromPopup(const std::vector<std::string>& ids) {

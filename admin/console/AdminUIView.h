@@ -14,7 +14,7 @@ class TextField;
 class VideoGridView;
 
 // The one screen of the console. Its controls write the model's inputs or publish its events; the manager
-// answers them, and says which table and which videos to show.
+// answers them, and says which table and which videos to show. Any control may be missing.
 class AdminUIView : public View {
 public:
     enum class ImportMode { searchSessionsByIds, searchUsersByIds };
@@ -41,6 +41,7 @@ public:
     static Template<AdminUIView> StandardTemplate();
 
     void SetModel(std::shared_ptr<AdminUIViewModel> model); // before it starts
+    bool HasModel() const { return bool(model_); }
     AdminUIViewModel& model() const { return *model_; }
 
     void SetGameIdDropdown(std::optional<GameId> game);
@@ -52,6 +53,13 @@ public:
     void OnChangeDateRangeDropdown(int value);
     void OnChangeRecordLimitDropdown(int value);
     void OnInputUserIdFieldChanged(const std::string& value);
+    void OnTapGetUserSessionsButton();
+    void OnTapGetUserRecordingStatsButton();
+    void OnTapGetBestGameSessionsButton();
+    void OnTapGetRandomGameSessionsButton();
+    void OnTapGetEngagedUsersButton();
+    void OnTapGetLeastEngagedUsersButton();
+    void OnTapGetFailedToSetupRecordingsButton();
     void OnTapBackButton();
     void OnTapCopyTable();
     void OnTapSearchSessionsByIds() { OpenImportPopup(ImportMode::searchSessionsByIds); }
@@ -64,7 +72,14 @@ protected:
     void OnFrame() override;
 
 private:
+    void Publish(AsyncMessageBroker<> AdminUIViewModel::*request);
+
+    // Those that there are
+    std::vector<Ref<AdminTableView>> dataTables() const;
+    std::vector<Ref<VideoGridView>> videoViews() const;
+
     void BindImportPopup();
+    void SetImportPopupActive(bool isActive);
     void OpenImportPopup(ImportMode mode);
     void ImportDataFromPopup(const std::vector<std::string>& ids);
 

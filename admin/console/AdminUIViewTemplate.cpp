@@ -43,7 +43,7 @@ public:
 
     Columns(const AdminUIView& view, Source source) : view_(&view), source_(source) {}
 
-    int rowCount() const { return int((view_->model().*source_).size()); }
+    int rowCount() const { return view_->HasModel() ? int((view_->model().*source_).size()) : 0; }
     const std::shared_ptr<Row>& RowAt(int index) const { return (view_->model().*source_).at(index); }
 
     // Of a field or an operation of the row. It is sorted by the values, not by their texts.
@@ -145,10 +145,9 @@ static void AddResults(AdminUIView& view) {
 }
 
 static void AddControls(AdminUIView& view) {
-    using Model = AdminUIViewModel;
     LineLayout& stack = Tool::AddStack(view, LeftStrip(controlsWidth, margin, margin), "Controls");
-    const auto addQuery = [&](const char* text, AsyncMessageBroker<> Model::*query) {
-        Tool::AddButton(stack, text, [&view, query] { (view.model().*query).Publish(); });
+    const auto addQuery = [&](const char* text, void (AdminUIView::*query)()) {
+        Tool::AddButton(stack, text, [&view, query] { (view.*query)(); });
     };
 
     Tool::AddHeading(stack, "Zumalo console");
@@ -162,14 +161,14 @@ static void AddControls(AdminUIView& view) {
             .onChange = [&view](int value) { view.OnChangeRecordLimitDropdown(value); }});
 
     Tool::AddHeading(stack, "Sessions");
-    addQuery("Best Sessions", &Model::onTapGetBestGameSessions);
-    addQuery("Random Sessions", &Model::onTapGetRandomGameSessions);
-    addQuery("Failed Setups", &Model::onTapGetFailedToSetupRecordings);
+    addQuery("Best Sessions", &AdminUIView::OnTapGetBestGameSessionsButton);
+    addQuery("Random Sessions", &AdminUIView::OnTapGetRandomGameSessionsButton);
+    addQuery("Failed Setups", &AdminUIView::OnTapGetFailedToSetupRecordingsButton);
     Tool::AddButton(stack, "Search Sessions by IDs", [&view] { view.OnTapSearchSessionsByIds(); });
 
     Tool::AddHeading(stack, "Users");
-    addQuery("Most Engaged Users", &Model::onTapGetEngagedUsers);
-    addQuery("Least Engaged Users", &Model::onTapGetLeastEngagedUsers);
+    addQuery("Most Engaged Users", &AdminUIView::OnTapGetEngagedUsersButton);
+    addQuery("Least Engaged Users", &AdminUIView::OnTapGetLeastEngagedUsersButton);
     Tool::AddButton(stack, "Search Users by IDs", [&view] { view.OnTapSearchUsersByIds(); });
 
     Tool::AddHeading(stack, "One user");
@@ -178,8 +177,8 @@ static void AddControls(AdminUIView& view) {
             .place = TopStrip(Tool::controlHeight),
             .name = "User ID field",
             .onChange = [&view](const std::string& text) { view.OnInputUserIdFieldChanged(text); }});
-    addQuery("User Sessions", &Model::onTapGetUserSessions);
-    addQuery("User Recording Stats", &Model::onTapGetUserRecordingStats);
+    addQuery("User Sessions", &AdminUIView::OnTapGetUserSessionsButton);
+    addQuery("User Recording Stats", &AdminUIView::OnTapGetUserRecordingStatsButton);
 }
 
 static void AddImportPopup(AdminUIView& view) {

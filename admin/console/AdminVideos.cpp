@@ -41,6 +41,8 @@ Task<void> AdminVideos::HandleSessionTableDownloadVideo(
 }
 
 Task<void> AdminVideos::DownloadVideo(std::string localId) {
+    if (!view_.videoSingleView)
+        co_return;
     model_.Log("Downloading video " + localId + " ...");
     const int request = ++lastRequest_;
     std::string url;
@@ -58,6 +60,8 @@ Task<void> AdminVideos::DownloadVideo(std::string localId) {
 
 // Without an address, the player looks for it by its id.
 void AdminVideos::DownloadVideoWithUrl(const std::string& url, const std::string& localId) {
+    if (!view_.videoSingleView)
+        return;
     if (url.empty() ? SessionFiles::IsSessionId(localId) : IsWebAddress(url))
         view_.videoSingleView->sessionVideoViewModels.Set(
             {std::make_shared<SessionVideoViewModel>(url, localId)});
@@ -77,6 +81,8 @@ Task<void> AdminVideos::HandleRecordingStatsTableDownloadVideo(
 
 Task<void> AdminVideos::DownloadRandomSessionVideos(
     std::string userId, std::optional<GameId> gameId, bool shouldApplyTimeFilter, int limit) {
+    if (!view_.videoGridView)
+        co_return;
     const DateRange range = model_.inputDateRange.value();
     const DateTime start =
         shouldApplyTimeFilter ? DateRangeMethods::GetStartTime(range) : *DateTime::Parse("2021-01-01");

@@ -2,13 +2,14 @@
 
 #include "engine/core/DateTime.h"
 
+#include <array>
 #include <string>
 
 enum class DateRange { Last7Days, Last14Days, Last30Days };
 
 namespace DateRangeMethods {
 
-constexpr DateRange all[] {DateRange::Last7Days, DateRange::Last14Days, DateRange::Last30Days};
+constexpr std::array all {DateRange::Last7Days, DateRange::Last14Days, DateRange::Last30Days};
 
 std::string StringValue(DateRange range); // empty for any other number
 

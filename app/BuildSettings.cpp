@@ -53,7 +53,7 @@ void ChangeBuildSetting(const std::string& setting) {
     const Json value = ReadValue(setting.substr(std::min(sign + 1, setting.size())));
     bool isKnown = false;
     ForEachRecord([&](auto& record) { isKnown |= ChangeField(record, name, value); });
-    if (MlProcessorUtils::settings().networkThreads < 1)
+    if (name == "networkThreads" && MlProcessorUtils::settings().networkThreads < 1)
         throw std::runtime_error("networkThreads needs a number from 1, not " + value.dump());
     if (!isKnown)
         throw std::runtime_error("There is no setting \"" + name + "\", but these:" + KnownNames());

@@ -11,6 +11,7 @@
 #include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/Dribble.h"
+#include "pose/common/OpenCVUtils.h"
 #include "pose/detector/PoseDetectionConfig.h"
 #include "pose/fitness/FitnessMoveDetection.h"
 #include "pose/frames/CameraFrameProvider.h"
@@ -108,10 +109,8 @@ void CvDetectionManager::CapturePreviewTexture(
 }
 
 static void Upload(const cv::Mat& frame, std::shared_ptr<Texture>& texture) {
-    const glm::ivec2 size(frame.cols, frame.rows);
-    if (!texture || texture->size() != size)
-        texture = std::make_shared<Texture>(size);
-    texture->Upload(size, {frame.data, frame.total() * frame.elemSize()});
+    texture = OpenCVUtils::CreateTextureIfNeeded(texture, frame);
+    texture->Upload(texture->size(), {frame.data, frame.total() * frame.elemSize()});
 }
 
 void CvDetectionManager::DisplayDebugFrame(const cv::Mat& frame) {

@@ -65,7 +65,7 @@ void SetupDetector::ProcessDetection(const PoseDetection& detection) {
 
     for (Issue& issue : issues_)
         issue.info = {};
-    if (const PlayerPose* player = detection.GetPlayerPose(playerIndex); player && player->pose) {
+    if (const PlayerPose* player = detection.GetPlayerPose(playerIndex)) {
         ppi_ = player->pose->pixelsPerInch;
         JudgeDistance(detection.frameSize.y);
         JudgeChest(player->pose->Chest(), detection.frameSize);

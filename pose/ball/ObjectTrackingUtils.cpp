@@ -5,7 +5,7 @@
 
 namespace ObjectTrackingUtils {
 
-static double ComputeYChangeRatio(const ObjectFlowItem& curItem, const ObjectFlowItem& prevItem) {
+double ComputeYChangeRatio(const ObjectFlowItem& curItem, const ObjectFlowItem& prevItem) {
     if (prevItem.frameTime
         < curItem.frameTime - kTimeInSecondsToSearchForNearestPreviousItemToGetMovementInformation)
         return 0;

@@ -22,6 +22,9 @@ void UpdateObjectFlow(ObjectFlows& flowById, const ObjectDetectionResult& newDet
 MatchResult MatchFlowAndNewDetection(
     const ObjectFlow& flow, const ObjectDetection& newDetection, double frameTime);
 
+// How far it rose between the two, in its own widths; 0 if that took too long.
+double ComputeYChangeRatio(const ObjectFlowItem& curItem, const ObjectFlowItem& prevItem);
+
 void AddNewItemIntoFlow(const ObjectDetection& detection, ObjectFlow& flow, double frameTime);
 
 } // namespace ObjectTrackingUtils

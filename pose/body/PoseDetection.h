@@ -16,7 +16,7 @@ public:
     std::shared_ptr<const cv::Mat> frame; // if asked for. The next run overwrites it: copy what you keep.
     double runningTimeInSeconds = 0;
 
-    // None if that player wasn't seen, or there is no such slot.
+    // None if that player wasn't seen, or there is no such slot. What it gives has a pose.
     const PlayerPose* GetPlayerPose(int playerIndex) const;
 
     int NumOfPlayers() const { return int(playerPoseByPlayerIndex.size()); }

@@ -1,5 +1,9 @@
 #include "pose/common/OpenCVUtils.h"
 
+#include "engine/render/Texture.h"
+
+#include <opencv2/core/mat.hpp>
+
 namespace OpenCVUtils {
 
 cv::Point2d Center(const cv::Rect2d& rect) { return {rect.x + rect.width * 0.5, rect.y + rect.height * 0.5}; }
@@ -28,5 +32,10 @@ glm::vec2 ToVector2(const cv::Point2d& point) { return {point.x, point.y}; }
 glm::vec2 ToVector2(const cv::Size2d& size) { return {size.width, size.height}; }
 glm::vec3 ToVector3(const cv::Point2d& point) { return {point.x, point.y, 0}; }
 cv::Point2d ToPoint(const glm::vec2& vector) { return {vector.x, vector.y}; }
+
+std::shared_ptr<Texture> CreateTextureIfNeeded(std::shared_ptr<Texture> texture, const cv::Mat& image) {
+    const glm::ivec2 size(image.cols, image.rows);
+    return texture && texture->size() == size ? texture : std::make_shared<Texture>(size);
+}
 
 } // namespace OpenCVUtils

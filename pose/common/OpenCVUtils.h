@@ -3,6 +3,13 @@
 #include <glm/glm.hpp>
 #include <opencv2/core/types.hpp>
 
+#include <memory>
+
+namespace cv {
+class Mat;
+}
+class Texture;
+
 // Geometry between OpenCV's types and ours.
 namespace OpenCVUtils {
 
@@ -21,5 +28,8 @@ glm::vec2 ToVector2(const cv::Point2d& point);
 glm::vec2 ToVector2(const cv::Size2d& size);
 glm::vec3 ToVector3(const cv::Point2d& point);
 cv::Point2d ToPoint(const glm::vec2& vector);
+
+// The same texture as long as the image's size stays.
+std::shared_ptr<Texture> CreateTextureIfNeeded(std::shared_ptr<Texture> texture, const cv::Mat& image);
 
 } // namespace OpenCVUtils

@@ -4,7 +4,6 @@
 #include "engine/core/World.h"
 #include "engine/device/Permissions.h"
 #include "engine/render/Texture.h"
-#include "engine/ui/Look.h"
 #include "engine/ui/UIImage.h"
 #include "pose/frames/SceneObjectUtils.h"
 
@@ -24,7 +23,7 @@ Task<void> CameraTestManager::AskAndStart() {
         co_return;
     }
     query_.emplace();
-    switchIcon->color = query_->count() < 2 ? white.WithAlpha(Look::disabledOpacity) : white;
+    switchIcon->color = query_->count() < 2 ? Color {0.5f, 0.5f, 0.5f} : white;
     StartCamera();
 }
 

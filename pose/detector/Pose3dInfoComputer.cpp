@@ -30,7 +30,7 @@ struct CameraView {
 
 void Pose3dInfoComputer::ReceiveNewPoseDetection(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(playerIndex_);
-    if (!player || !player->pose)
+    if (!player)
         return;
     ppiHistory_.UpdateCurrentFrameTime(player->frameTime);
     if (player->pose->pixelsPerInchForCore != 0)

@@ -45,7 +45,7 @@ protected:
     }
 
     TestWorld world;
-    TarnPoseDetector detector {{256, 144}, ProcessorType::CPU, "mnv1_fuse3_256p", false};
+    TarnPoseDetector detector {{256, 144}, ProcessorType::GPU, "mnv1_fuse3_256p", false};
 };
 
 TEST_F(PoseRecognition, FindsPeopleOnPhotos) {
@@ -109,7 +109,7 @@ TEST(TarnPoseDetector, RefusesOtherNetworks) {
             FileUtils::LoadFile("mlModels/ball_detector.tflite"), options);
     });
     EXPECT_THROW(
-        TarnPoseDetector({256, 144}, ProcessorType::CPU, "mnv1_fuse3_256p", false), std::runtime_error);
+        TarnPoseDetector({256, 144}, ProcessorType::GPU, "mnv1_fuse3_256p", false), std::runtime_error);
 }
 
 // Players trade places before the camera, and each slot goes on with whoever stands on its side.

@@ -6,7 +6,7 @@
 #include "pose/body/PoseDetection.h"
 #include "pose/followers/DetectorGameWorldUtils.h"
 
-void InGamePoseLineFollower::OnStart() {
+void InGamePoseLineFollower::OnCreated() {
     lineRenderer->space = PointSpace::World;
     cvDetectionManager->capturePoseDetection.Subscribe(
         *this, [this](const PoseDetection& detection) { HandlePoseDetection(detection); });

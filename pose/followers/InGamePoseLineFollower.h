@@ -22,7 +22,7 @@ public:
     float zOffset = 0;
 
 protected:
-    void OnStart() override;
+    void OnCreated() override;
 
 private:
     void HandlePoseDetection(const PoseDetection& detection);

@@ -4,9 +4,8 @@
 #include "engine/nn/Network.h"
 #include "pose/common/BenchmarkTimer.h"
 #include "pose/networks/FileUtils.h"
+#include "pose/networks/InterpreterUtils.h"
 #include "pose/networks/MlBufferProcessUtils.h"
-
-#include <fmt/format.h>
 
 static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, const NetworkOptions& options) {
     const std::string path = FileUtils::FullPath("mlModels/" + modelName + ".tflite").string();
@@ -21,28 +20,12 @@ static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, const 
     }
 }
 
-static void LogIOInfo(const Network& network) {
-    std::vector<std::string> lines;
-    for (std::size_t i = 0; i < network.inputs().size(); ++i)
-        lines.push_back(fmt::format("intput {}: {}", i, ToString(network.inputs()[i])));
-    for (std::size_t i = 0; i < network.outputs().size(); ++i)
-        lines.push_back(fmt::format("output {}: {}", i, ToString(network.outputs()[i])));
-    Log(LogLevel::Line, fmt::format("{}", fmt::join(lines, "\n")));
-}
-
-// Tensors have batch, rows, columns and channels; those of fewer dimensions are a row of numbers.
-static cv::Mat CreateMat(const TensorDescription& tensor) {
-    if (tensor.shape.size() == 4)
-        return cv::Mat(tensor.shape[1], tensor.shape[2], CV_32FC(tensor.shape[3]));
-    return cv::Mat(1, int(tensor.elementCount()), CV_32F);
-}
-
 ImageNetwork::ImageNetwork(const std::string& modelName, cv::Size inputSize, const NetworkOptions& options)
     : inputSize_(inputSize), network_(LoadNetwork(modelName, options)) {
-    LogIOInfo(*network_);
+    InterpreterUtils::LogIOInfo(*network_);
     for (const TensorDescription& tensor : network_->outputs()) {
-        outputBuffers_.emplace_back(tensor.elementCount());
-        outputs_.push_back(CreateMat(tensor));
+        outputBuffers_.push_back(MlBufferProcessUtils::CreateBuffer(tensor));
+        outputs_.push_back(MlBufferProcessUtils::CreateMat(tensor));
     }
 }
 

@@ -4,8 +4,14 @@
 
 #include <span>
 
+struct TensorDescription;
+
 // Between the plain numbers of a network and images.
 namespace MlBufferProcessUtils {
+
+// Tensors have batch, rows, columns and channels; those of fewer dimensions are a row of numbers.
+std::vector<float> CreateBuffer(const TensorDescription& tensorInfo);
+cv::Mat CreateMat(const TensorDescription& tensorInfo);
 
 template <class T> bool ValidateBufferAndMatDimension(std::span<const T> buffer, const cv::Mat& mat) {
     return buffer.size() == mat.total() * std::size_t(mat.channels());

@@ -7,7 +7,9 @@ namespace MlProcessorUtils {
 
 // For all networks that are made from now on, but the small one that finds the ball.
 struct Settings {
-    int networkThreads = NetworkOptions().threads; // one is steadier where the machine is very busy
+    // One is steadier where the machine is very busy. 0 is the usual number, or all that the machine has
+    // where a network is meant for them.
+    int networkThreads = 0;
 };
 Settings& settings();
 

@@ -35,7 +35,7 @@ static std::vector<std::shared_ptr<ActivityBase>> PartyMinigames() {
     return games;
 }
 
-static TextSource TitleOf(std::vector<Template<GameTile>> tiles, GameId id) {
+static TextSource TitleOf(std::vector<Template<GameTile>>& tiles, GameId id) {
     for (Template<GameTile>& tile : tiles)
         for (const std::shared_ptr<ActivityBase>& game : tile.prototype().games)
             if (game->id == id)
@@ -44,7 +44,7 @@ static TextSource TitleOf(std::vector<Template<GameTile>> tiles, GameId id) {
 }
 
 void RegisterAllScenes(Scenes& scenes, const GameCatalogue& games) {
-    const auto titleOf = [tiles = games.tiles()](GameId id) { return TitleOf(tiles, id); };
+    const auto titleOf = [tiles = games.tiles()](GameId id) mutable { return TitleOf(tiles, id); };
     AddRewardManagers(games.mods(), titleOf, BunnyHop::RewardSummary()); // for whichever scene comes first
     games.RegisterScenes(scenes);
     RegisterShowcaseScenes(scenes, games.tiles());

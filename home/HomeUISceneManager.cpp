@@ -5,6 +5,7 @@
 #include "engine/storage/StoredSettings.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AppEvents.h"
+#include "foundation/services/ServiceFile.h"
 #include "foundation/settings/GameDataStore.h"
 #include "home/HomeView.h"
 #include "media/files/UnkeptSessions.h"
@@ -43,6 +44,7 @@ Task<void> HomeUISceneManager::RedirectToHomeOrOnboarding(Animated animated) {
         if (user) {
             Logger::Log("User is logged in. current user: " + TextOf(*user));
             AnalyticsManager::shared().LogIn(user->userId);
+            ServiceFile("log").Write({{"UserId", user->userId}});
         } else {
             Logger::Log("User is not logged in but onboarded.");
             Analytics::UseWithNoCurrentUser();

@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "foundation/Logger.h"
 #include "foundation/configuration/BuildInfo.h"
+#include "foundation/configuration/GlobalConfig.h"
 #include "foundation/services/DeepLinkService.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/startup/AppStateManager.h"
@@ -11,6 +12,8 @@
 AnalyticsManager& AnalyticsManager::shared() { return World::Current().services.Get<AnalyticsManager>(); }
 
 AnalyticsManager::AnalyticsManager() {
+    product_.SetProject(GlobalConfig::instance().mixpanelToken);
+    Logger::Log("The client for product analytics has been initialised.");
     if (const std::optional<BuildInfo> build = BuildInfo::Load()) {
         product_.RegisterSuperProperty("build_time", build->buildTime);
         product_.RegisterSuperProperty("android_version_number", build->androidVersionCode);

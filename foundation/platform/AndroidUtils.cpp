@@ -14,8 +14,8 @@ std::optional<int> deviceAPILevel() {
         int level = 0;
         const char* const digits = text.data() + start + mark.size();
         const auto [end, error] = std::from_chars(digits, text.data() + text.size(), level);
-        if (error == std::errc() && level > 0 && end != text.data() + text.size() && *end == ' ')
-            return level;
+        if (error == std::errc() && end != text.data() + text.size() && *end == ' ')
+            return level > 0 ? std::optional(level) : std::nullopt;
     }
     return std::nullopt;
 }

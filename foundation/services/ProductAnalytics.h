@@ -5,6 +5,8 @@
 // The service that counts events, with all that was said of the application and its user until then.
 class ProductAnalytics {
 public:
+    void SetProject(const std::string& token) { Write("project", token); }
+
     void Track(const std::string& eventName, const Json& properties);
 
     // Sent with every event from now on.

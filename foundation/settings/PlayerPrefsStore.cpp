@@ -107,14 +107,16 @@ void SetFlexiblePlayerSettings(const std::map<GameId, int>& playerCounts) {
 
 constexpr std::string_view versionsKey = "lastPlayedGameVersions";
 
+std::map<GameId, int> LastPlayedGameVersions() { return ReadByGame<int>(versionsKey); }
+
 int GetLastPlayedGameVersion(GameId gameId) {
-    const std::map<GameId, int> versions = ReadByGame<int>(versionsKey);
+    const std::map<GameId, int> versions = LastPlayedGameVersions();
     const auto found = versions.find(gameId);
     return found == versions.end() ? 0 : found->second;
 }
 
 void SetPlayedGameVersion(GameId gameId, int version) {
-    std::map<GameId, int> versions = ReadByGame<int>(versionsKey);
+    std::map<GameId, int> versions = LastPlayedGameVersions();
     versions[gameId] = version;
     StoreByGame(versionsKey, versions);
 }
@@ -239,28 +241,28 @@ void SetAllTimeStats(const AllTimeStats& stats) {
     Settings().SetFloat(totalTimeKey, stats.totalTime);
 }
 
-static std::string CharacterIdKey(FarmState state) {
+std::string Keys::GetCharacterIdKey(FarmState state) {
     return "Tarn.JumpRope." + std::string(GetPrefName(state)) + ".CharacterId";
 }
 
-static std::string OffsetKeyPrefix(FarmState state) {
+std::string Keys::GetOffsetKeyPrefix(FarmState state) {
     return "Tarn.JumpRope.FarmWorld.Offset." + std::string(GetPrefName(state));
 }
 
-std::string GetCharacterId(FarmState state) { return Settings().Text(CharacterIdKey(state), "cat"); }
+std::string GetCharacterId(FarmState state) { return Settings().Text(Keys::GetCharacterIdKey(state), "cat"); }
 
 void SetCharacterId(FarmState state, const std::string& characterId) {
-    Settings().SetText(CharacterIdKey(state), characterId);
+    Settings().SetText(Keys::GetCharacterIdKey(state), characterId);
 }
 
 glm::vec2 GetOffset(FarmState state, glm::vec2 defaultOffset) {
-    const std::string prefix = OffsetKeyPrefix(state);
+    const std::string prefix = Keys::GetOffsetKeyPrefix(state);
     return {
         Settings().Float(prefix + ".x", defaultOffset.x), Settings().Float(prefix + ".y", defaultOffset.y)};
 }
 
 void SetOffset(FarmState state, glm::vec2 offset) {
-    const std::string prefix = OffsetKeyPrefix(state);
+    const std::string prefix = Keys::GetOffsetKeyPrefix(state);
     Settings().SetFloat(prefix + ".x", offset.x);
     Settings().SetFloat(prefix + ".y", offset.y);
 }

@@ -73,7 +73,8 @@ void SetPoseDetectionTestResultToSelect(const std::optional<PoseDetectionTestRes
 std::map<GameId, int> flexiblePlayerSettings(); // how many players the user prefers
 void SetFlexiblePlayerSettings(const std::map<GameId, int>& playerCounts);
 
-int GetLastPlayedGameVersion(GameId gameId);
+std::map<GameId, int> LastPlayedGameVersions();
+int GetLastPlayedGameVersion(GameId gameId); // 0 if it was never played
 void SetPlayedGameVersion(GameId gameId, int version);
 
 std::map<GameId, AdaptiveQualityState> adaptiveQualitySettings();
@@ -126,6 +127,13 @@ AllTimeStats allTimeStats();
 void SetAllTimeStats(const AllTimeStats& stats);
 
 inline constexpr Integer maxJumpCount {"Tarn.JumpRope.MaxJumpCount"};
+
+namespace Keys {
+
+std::string GetCharacterIdKey(FarmState state);
+std::string GetOffsetKeyPrefix(FarmState state); // ".x" and ".y" follow
+
+} // namespace Keys
 
 std::string GetCharacterId(FarmState state);
 void SetCharacterId(FarmState state, const std::string& characterId);

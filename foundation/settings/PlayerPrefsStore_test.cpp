@@ -39,6 +39,9 @@ TEST(PlayerPrefsStore, StoresRecordsInTheirLastingForm) {
     SetPoseDetectionTestResultToSelect(std::nullopt);
     EXPECT_FALSE(Settings().Has("poseDetectionTestResultToSelect"));
 
+    JumpRope::SetCharacterId(JumpRope::FarmState::Gallery, "pig");
+    EXPECT_EQ(Settings().Text("Tarn.JumpRope.Gallery.CharacterId"), "pig");
+
     BunnyHop::SetBunnyHopRecordForLevel({.score = 3, .stars = 2}, "levels/1");
     EXPECT_EQ(BunnyHop::bunnyHopRecords()->at("levels/1").stars, 2);
     EXPECT_TRUE(BunnyHop::shouldShowNewLevelDialog());

@@ -12,18 +12,18 @@ constexpr float monitoringThreadTimerInterval = 4;
 constexpr double alterTimeInterval = 5000; // milliseconds
 
 void MainThreadMonitor::Resume() {
-    if (isRunning_)
+    if (state_ == State::Running)
         return;
-    isRunning_ = true;
+    state_ = State::Running;
     running_ = Lifetime();
     Forget(StampMainThread(running_));
     Forget(CheckStamp(running_));
 }
 
 void MainThreadMonitor::Suspend() {
-    if (!isRunning_)
+    if (state_ == State::Suspended)
         return;
-    isRunning_ = false;
+    state_ = State::Suspended;
     running_.End();
     Logger::Log("[MainThreadMonitor]: mainThreadHandler finished.");
     Logger::Log("[MainThreadMonitor]: monitoringThreadHandler finished.");

@@ -7,6 +7,9 @@
 // loop comes first then.
 class MainThreadMonitor {
 public:
+    enum class State { Suspended, Running };
+    State state() const { return state_; }
+
     void Resume();
     void Suspend();
 
@@ -16,7 +19,7 @@ private:
     Task<void> StampMainThread(CancellationToken);
     Task<void> CheckStamp(CancellationToken);
 
-    bool isRunning_ = false;
+    State state_ = State::Suspended;
     double mainTimestamp_ = 0; // of a clock that never jumps
     Lifetime running_;
     Lifetime lifetime_;

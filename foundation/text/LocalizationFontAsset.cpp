@@ -1,5 +1,6 @@
 #include "foundation/text/LocalizationFontAsset.h"
 
+#include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/Label.h"
@@ -14,8 +15,14 @@ void LocalizationFontAsset::OnCreated() {
     });
 }
 
+void LocalizationFontAsset::OnStart() {
+    if (!fontSettings)
+        Log(LogLevel::Error, "Missing fontSettings Scriptable Object");
+}
+
 void LocalizationFontAsset::OnEnabled() { UpdateFontAsset(); }
 
 void LocalizationFontAsset::UpdateFontAsset() {
-    label().style.face = TableNameMethods::GetLocaleTMPFont(Texts().locale.value(), fontSettings);
+    if (fontSettings)
+        label().style.face = TableNameMethods::GetLocaleTMPFont(Texts().locale.value(), *fontSettings);
 }

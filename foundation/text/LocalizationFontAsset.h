@@ -9,10 +9,12 @@ class Label;
 // Gives the label on the same object the letters of the player's language.
 class LocalizationFontAsset : public Component {
 public:
-    LocalizationFontSettings fontSettings; // set by the scene
+    // Set by the scene. Without them the label keeps its font.
+    std::optional<LocalizationFontSettings> fontSettings = LocalizationFontSettings();
 
 protected:
     void OnCreated() override;
+    void OnStart() override;
     void OnEnabled() override;
 
     Label& label() const;

@@ -8,6 +8,11 @@ void ZULocalizedString::OnCreated() {
     UpdateStringAction();
 }
 
+void ZULocalizedString::OnStart() {
+    if (!ignoreFontSettings)
+        LocalizationFontAsset::OnStart();
+}
+
 void ZULocalizedString::OnEnabled() {
     if (!ignoreFontSettings)
         LocalizationFontAsset::OnEnabled();

@@ -16,6 +16,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnStart() override;
     void OnEnabled() override;
 
 private:

@@ -19,7 +19,8 @@ void GameTileAddressableUIContainer::UpdateWithDownloadHandle(const PackageDownl
 
 void GameTileAddressableUIContainer::Show(bool isShown) {
     object().SetActive(isShown);
-    veil->SetActive(isShown);
+    if (veil)
+        veil->SetActive(isShown);
 }
 
 void GameTileAddressableUIContainer::ShowProgress(const PackageDownload& download) {

@@ -15,7 +15,7 @@ public:
     Ref<Label> messageLabelGO;
     Ref<UIRectangle> progressBarGO;
     Ref<UIRectangle> currentProgressGO; // the filled part
-    Ref<SceneObject> veil;              // over the tile's art
+    Ref<SceneObject> veil;              // over the tile's art; may be missing
     LocalizedString downloadingString;
     LocalizedString connectionErrorString;
 

@@ -32,6 +32,8 @@ void SetupVideoView::ShowEnd(bool isAtEnd) {
     buttonContainer->SetActive(isAtEnd);
     skipButton->object().SetActive(!isAtEnd && isOnboarding);
 
+    if (!keyboardController)
+        return;
     if (isAtEnd)
         keyboardController->initialSortOrder = isOnboarding ? nextPlace : replayPlace;
     else

@@ -29,7 +29,7 @@ public:
     Ref<SceneObject> gradient; // this and the buttons cover the last picture of the video
     Ref<SceneObject> buttonContainer;
     Ref<VideoPlayer> mediaPlayer;
-    Ref<KeyboardController> keyboardController;
+    Ref<KeyboardController> keyboardController; // may be missing
 
     static Template<SetupVideoView> StandardTemplate();
 

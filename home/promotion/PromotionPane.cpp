@@ -25,16 +25,19 @@ static std::optional<PromotionConfig> StoredConfig() {
 }
 
 void PromotionPane::OnCreated() {
+    if (!content)
+        content = object();
     lastConfig = StoredConfig();
     const std::optional<DateTime> stagingEnd = DateTime::Parse(Settings().Text(stagingKey));
     useStagingConfig = stagingEnd && *stagingEnd > DateTime::UtcNow();
-    if (useStagingConfig)
+    if (useStagingConfig && title)
         title->color = {0.5f, 0.5f, 0.5f};
 }
 
 void PromotionPane::OnStart() {
     Texts().locale.Subscribe(*this, [this](const std::string& locale) { UpdateTiles(locale); });
-    scrollRect->moved.Subscribe(*this, [this] { CheckVisibility(); });
+    if (scrollRect)
+        scrollRect->moved.Subscribe(*this, [this] { CheckVisibility(); });
     Forget(Load());
 }
 
@@ -51,8 +54,16 @@ Task<std::string> PromotionPane::DownloadConfig(std::string url) {
 
 Task<void> PromotionPane::Load() {
     const std::string url = useStagingConfig ? stagingConfigUrl : configUrl;
-    if (url.empty())
-        co_return;
+    if (!url.empty())
+        co_await ReadConfig(url);
+    for (const Ref<PromotionTile>& tile : {leftPromotionTile, rightPromotionTile})
+        if (hasOwnContent || tile->config.FindText(Texts().locale.value())) {
+            content->SetActive(true);
+            tile->object().SetActive(true);
+        }
+}
+
+Task<void> PromotionPane::ReadConfig(std::string url) {
     try {
         config = PromotionConfig::Parse(co_await DownloadConfig(url));
     } catch (const std::exception& error) {
@@ -62,11 +73,6 @@ Task<void> PromotionPane::Load() {
     }
     Settings().SetText(lastConfigKey, WriteJson(ToJson(*config)));
     UpdateTiles(Texts().locale.value());
-    for (const Ref<PromotionTile>& tile : {leftPromotionTile, rightPromotionTile})
-        if (tile->config.FindText(Texts().locale.value())) {
-            content->SetActive(true);
-            tile->object().SetActive(true);
-        }
 }
 
 static void UpdateTile(PromotionTile& tile, const PromotionTileConfig& config,

@@ -13,18 +13,19 @@ class Label;
 class PromotionTile;
 class ScrollView;
 
-// Two tiles below the games, whose content comes from a document on the web. It is seen only once it has one.
-// Ten quick taps on its title go over to the staging document for an hour, or back.
+// Two tiles below the games, whose content comes from a document on the web. Ten quick taps on its title go
+// over to the staging document for an hour, or back.
 class PromotionPane : public Component {
 public:
     // Set by the template
     std::string configUrl;
     std::string stagingConfigUrl;
-    Ref<ScrollView> scrollRect;
-    Ref<SceneObject> content;
-    Ref<Label> title; // grey while it shows the staging document
+    Ref<ScrollView> scrollRect; // may be missing
+    Ref<SceneObject> content;   // what is hidden while there is nothing to show; without one, the pane itself
+    Ref<Label> title;           // grey while it shows the staging document; may be missing
     Ref<PromotionTile> leftPromotionTile;
     Ref<PromotionTile> rightPromotionTile;
+    bool hasOwnContent = true; // for the time without a document; else a tile is not seen then
 
     bool isVisible = false; // it has been scrolled into view
     bool useStagingConfig = false;
@@ -42,6 +43,7 @@ protected:
 
 private:
     Task<void> Load();
+    Task<void> ReadConfig(std::string url);
     void PlayVideos();
 
     int remainingTapToUseStagingConfig_ = 0;

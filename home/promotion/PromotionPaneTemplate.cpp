@@ -70,6 +70,7 @@ PromotionPane& AddPromotionPane(ScrollView& list, float spacing) {
     pane.configUrl = WebAddresses::Current().promotionAddress;
     pane.stagingConfigUrl = WebAddresses::Current().stagingPromotionAddress;
     pane.scrollRect = list;
+    pane.hasOwnContent = false;
 
     LineLayout& content = AddColumn(holder, {.padding = {.bottom = Look::safeY}, .name = "Content"});
     pane.content = content.object();

@@ -136,3 +136,20 @@ TEST_F(Promotions, GoOverToStagingForAnHourAfterTenQuickTaps) {
     OpenWith(Document());
     EXPECT_FALSE(pane().leftPromotionTile->comingSoonLabel->IsActive());
 }
+
+TEST(PromotionPane, ShowsItsOwnContentWithoutADocument) {
+    TestWorld world;
+    std::vector<Ref<PromotionTile>> tiles;
+    for (const char* side : {"Left", "Right"}) {
+        SceneObject& object = ActiveScene().Add(side);
+        object.SetActive(false);
+        tiles.emplace_back(object.Add<PromotionTile>(
+            [](PromotionTile& tile) { tile.comingSoonLabel = tile.object().Add("Coming soon"); }));
+    }
+    ActiveScene().Add("Pane").Add<PromotionPane>([&](PromotionPane& pane) {
+        pane.leftPromotionTile = tiles[0];
+        pane.rightPromotionTile = tiles[1];
+    });
+    world.Step(0);
+    EXPECT_TRUE(tiles[0]->object().IsActive() && tiles[1]->object().IsActive());
+}

@@ -12,6 +12,8 @@
 #include "home/WebAddresses.h"
 
 void PromotionTile::OnCreated() {
+    if (!mediaPlayer)
+        return;
     mediaPlayer->started.Subscribe(*this, [this] { ShowVideo(true); });
     mediaPlayer->failed.Subscribe(*this, [this](const std::string& reason) {
         Logger::LogError("Failed load video: " + reason);
@@ -51,7 +53,7 @@ static Task<Image> DownloadPicture(std::string address, CancellationToken token)
 }
 
 Task<void> PromotionTile::LoadPicture(Ref<UIImage> image, std::string address) {
-    if (address.empty())
+    if (!image || address.empty())
         co_return;
     try {
         const Image picture = co_await DownloadPicture(address, *this);
@@ -98,7 +100,10 @@ void PromotionTile::PlayVideo() {
 }
 
 void PromotionTile::ShowVideo(bool isShown) {
-    videoImage->picture = mediaPlayer->texture();
-    videoImage->object().SetActive(isShown);
-    gameImage->object().SetActive(!isShown);
+    if (videoImage) {
+        videoImage->picture = mediaPlayer->texture();
+        videoImage->object().SetActive(isShown);
+    }
+    if (gameImage)
+        gameImage->object().SetActive(!isShown);
 }

@@ -12,7 +12,7 @@ class VideoPlayer;
 // Tells of one game elsewhere, with a picture or a video. It loads them whenever it becomes active.
 class PromotionTile : public Component {
 public:
-    // Set by the template
+    // Set by the template. Pictures and player may be missing.
     Ref<UIImage> gameImage; // covers the video until that plays
     Ref<UIImage> videoImage;
     Ref<UIImage> icon;
@@ -38,7 +38,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    bool HasVideo() const { return config.isVideo && !config.videoUrl.empty(); }
+    bool HasVideo() const { return mediaPlayer && config.isVideo && !config.videoUrl.empty(); }
     void ShowVideo(bool isShown);
     Task<void> LoadPicture(Ref<UIImage> image, std::string address);
 };

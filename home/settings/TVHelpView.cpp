@@ -21,7 +21,8 @@ void TVHelpView::OnStart() {
     mirrorLabel->Follow(Localized("tv_help_mirror_android"));
     for (const Ref<UIImage>& image : deviceImages)
         image->picture = Picture(isPhone ? "icons/mobile-phone" : "icons/laptop");
-    Select(object().FindAllInChildren<Button>().back()->object()); // the main one, or else the way back
+    if (const auto buttons = object().FindAllInChildren<Button>(); !buttons.empty())
+        Select(buttons.back()->object()); // the main one, or else the way back
     Analytics::VisitTVHelp();
 }
 

@@ -13,10 +13,9 @@ static constexpr float tabletScale = 0.75f;
 void TvProductsView::OnStart() {
     std::vector<TvProduct> products = allProducts;
     std::erase_if(products, [](const TvProduct& product) { return !product.SuitsThisDevice(); });
-    for (std::size_t index = 0; index < productGrids.size(); ++index) {
-        productGrids[index]->object().SetActive(index < products.size());
-        if (index < products.size())
-            productGrids[index]->UpdateWithProduct(products[index]);
+    for (std::size_t index = 0; index < std::min(products.size(), productGrids.size()); ++index) {
+        productGrids[index]->UpdateWithProduct(products[index]);
+        productGrids[index]->object().SetActive(true);
     }
     if (DeviceTypeChecker::GetDeviceType() == DeviceType::Tablet)
         container->transform().SetLocalScale({tabletScale, tabletScale, 1});
@@ -50,6 +49,7 @@ static void AddCell(TvProductsView& view) {
             .name = "Buy",
             .onClick = [&cell] { cell.OnTapBuyNowButton(); }});
     cell.didTapBuyNow.Subscribe(view, [&view](const TvProduct& product) { view.OnTapBuyNowButton(product); });
+    card.object().SetActive(false); // until it has a product
     view.productGrids.emplace_back(cell);
 }
 

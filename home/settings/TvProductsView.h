@@ -9,7 +9,7 @@ class TvProductsView : public View {
 public:
     // Set by the template
     std::vector<TvProduct> allProducts;
-    std::vector<Ref<TvProductGrid>> productGrids; // those that get no product are hidden
+    std::vector<Ref<TvProductGrid>> productGrids; // the first ones get the products
     Ref<SceneObject> container;
 
     AsyncMessageBroker<> onTapClose;

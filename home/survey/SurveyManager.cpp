@@ -5,6 +5,7 @@
 #include "engine/async/Waits.h"
 #include "engine/input/Keys.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Elements.h"
 #include "engine/ui/GroupOpacity.h"
 #include "engine/ui/interaction/FocusScope.h"
@@ -12,6 +13,7 @@
 #include "engine/ui/widgets/TextField.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/HomeEvents.h"
+#include "foundation/ui/scaling/BinaryCanvasScalarMatch.h"
 #include "home/survey/SingleChoiceQuestion.h"
 #include "home/survey/SurveyOption.h"
 
@@ -20,6 +22,12 @@
 static constexpr float fadeInSeconds = 0.5f;
 static constexpr float fadeOutSeconds = 0.3f;
 static constexpr float thankYouSeconds = 2;
+
+void SurveyManager::OnCreated() {
+    canvasGroup->alpha = 0;
+    if (object().Find<CanvasScaler>())
+        object().Add<BinaryCanvasScalarMatch>().minMatch = 0.3f;
+}
 
 void SurveyManager::OnStart() {
     if (surveyId.empty())
@@ -38,7 +46,8 @@ void SurveyManager::OnFrame() {
     if (isEnding_)
         return;
     const SurveyQuestion& question = *questions.at(currQuestionIndex);
-    nextButton->isInteractable = !question.isCompulsory || question.HasAnswered();
+    if (nextButton)
+        nextButton->isInteractable = !question.isCompulsory || question.HasAnswered();
     if (const Ref<SceneObject> selected = SelectedObject(); !selected || !selected->IsWithin(object()))
         SelectFirstElement();
     HandleBackKey();
@@ -47,7 +56,7 @@ void SurveyManager::OnFrame() {
 void SurveyManager::HandleBackKey() {
     if (!WentDown(Key::Escape) || !HasKeys(*this))
         return;
-    if (welcomePage->IsActive())
+    if (IsWelcoming())
         SkipSurvey();
     else
         TerminateSurvey();
@@ -57,22 +66,30 @@ void SurveyManager::HandleBackKey() {
 
 void SurveyManager::ShowPage(const Ref<SceneObject>& page) {
     for (const Ref<SceneObject>& candidate : {welcomePage, questionPage, thankYouPage})
-        candidate->SetActive(candidate == page);
+        if (candidate)
+            candidate->SetActive(candidate == page);
 }
+
+bool SurveyManager::IsWelcoming() const { return welcomePage && welcomePage->IsActive(); }
 
 void SurveyManager::ShowCurrentQuestion() {
     for (int index = 0; index < std::ssize(questions); ++index)
         questions[index]->object().SetActive(index == currQuestionIndex);
-    skipQuestionButton->object().SetActive(!questions.at(currQuestionIndex)->isCompulsory);
-    progressLabel->SetText(fmt::format("{} / {}", currQuestionIndex + 1, questions.size()));
+    if (skipQuestionButton)
+        skipQuestionButton->object().SetActive(!questions.at(currQuestionIndex)->isCompulsory);
+    if (progressLabel)
+        progressLabel->SetText(fmt::format("{} / {}", currQuestionIndex + 1, questions.size()));
     SelectFirstElement();
 }
 
 void SurveyManager::SelectFirstElement() {
+    if (IsWelcoming()) {
+        if (notNowButton) // nobody asked for the survey, so Return leads on to the games
+            Select(notNowButton->object());
+        return;
+    }
     SceneObject& question = questions.at(currQuestionIndex)->object();
-    if (welcomePage->IsActive())
-        Select(notNowButton->object()); // nobody asked for the survey, so Return leads on to the games
-    else if (const Ref<TextField> field = question.FindInChildren<TextField>())
+    if (const Ref<TextField> field = question.FindInChildren<TextField>())
         field->Focus(); // one types at once
     else if (const Ref<Selectable> first = question.FindInChildren<Selectable>())
         Select(first->object());

@@ -26,6 +26,8 @@ public:
     Ref<SceneObject> thankYouPage;
     bool showThankYouPage = false;
     std::vector<Ref<SurveyQuestion>> questions;
+
+    // Each of these may be missing, and so may the first and the last page.
     Ref<Button> notNowButton;
     Ref<Button> nextButton;
     Ref<Button> skipQuestionButton;
@@ -49,11 +51,13 @@ public:
     void TerminateSurvey();
 
 protected:
+    void OnCreated() override;
     void OnStart() override;
     void OnFrame() override;
 
 private:
     void HandleBackKey();
+    bool IsWelcoming() const;
     void ShowPage(const Ref<SceneObject>& page);
     void ShowCurrentQuestion();
     void SelectFirstElement();

@@ -5,6 +5,7 @@
 #include "engine/testing/InterfaceTest.h"
 #include "engine/testing/TestServer.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/GroupOpacity.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/testing/TestReports.h"
@@ -152,4 +153,22 @@ TEST_F(Survey, IsSavedWithoutAnswersIfItIsSkipped) {
     EXPECT_THAT(SavedAnswers(), ElementsAre(Json::object()));
     ASSERT_THAT(Reported("skip_survey"), SizeIs(1));
     EXPECT_EQ(Reported("skip_survey").at(0)["has_started"], false);
+}
+
+TEST_F(Survey, NeedsNoMoreThanItsQuestions) {
+    const Ref<SurveyManager> plain = ActiveScene().Add("Survey").Add<SurveyManager>([](SurveyManager& added) {
+        added.surveyId = "plain";
+        added.canvasGroup = added.object().Add<GroupOpacity>();
+        added.questionPage = added.object().Add("Questions");
+        for (const char* id : {"one", "two"})
+            added.questionPage->Add(id).Add<SurveyQuestion>().questionId = id;
+    });
+    plain->onSkipQuestion.Subscribe(screen, [this](const auto& asked) { log.push_back(asked->questionId); });
+    plain->StartSurvey();
+    Wait(0.1f);
+    plain->ProceedToNextQuestion(false);
+    plain->ProceedToNextQuestion(false);
+    Wait(0.5f);
+    EXPECT_THAT(TakeLog(), ElementsAre("one", "two"));
+    EXPECT_FALSE(plain);
 }

@@ -16,6 +16,8 @@ void SurveyOption::ShowSelection(bool isShown) {
 void SurveyOption::DidSelectOption() {
     isSelected.Set(!isSelected.value());
     const Ref<SelectionQuestion> question = object().FindInParents<SelectionQuestion>();
+    if (!question)
+        return;
     if (isSelected.value())
         question->SelectOption(*this);
     else

@@ -6,7 +6,6 @@
 #include "engine/ui/interaction/ArrowNavigation.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/ui/ViewTemplate.h"
-#include "foundation/ui/scaling/BinaryCanvasScalarMatch.h"
 #include "home/survey/MultipleChoiceQuestion.h"
 #include "home/survey/SingleChoiceQuestion.h"
 #include "home/survey/SurveyOption.h"
@@ -223,12 +222,10 @@ static void AddWelcomePage(SurveyManager& survey, ElementParent card, const Surv
 
 static SurveyManager& BuildSurvey(SceneObject& object, const SurveyContent& content) {
     MakeScreen(object, {.order = aboveAllViews});
-    object.Add<BinaryCanvasScalarMatch>().minMatch = 0.3f;
     object.Add<ArrowNavigation>();
     SurveyManager& survey = object.Add<SurveyManager>();
     survey.surveyId = content.surveyId;
     survey.canvasGroup = object.Find<GroupOpacity>();
-    survey.canvasGroup->alpha = 0;
 
     LineLayout& card = AddDialog(object, {.width = pageWidth + 2 * Look::dialogInside, .name = "Card"});
     ShapeImage& surface = *card.object().Find<ShapeImage>();

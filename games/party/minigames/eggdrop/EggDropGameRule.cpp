@@ -75,15 +75,17 @@ void EggDropGameRule::SetupStandingHeightHelper() {
 }
 
 // The estimator takes whoever is in the lower half of the picture for crouching, and so never measures a
-// small child.
+// small child. Nor does it know how far below the picture somebody near stands, whom it would let off half a
+// squat.
 std::optional<Rect> EggDropGameRule::StandingRectOf(int playerIndex) const {
     const float ratio = config.widthToHeightAspectRatio;
     if (mockStandingHeightCalculation)
         return Helper::StandingHeightEstimatorMock().GetPlayerStandingRect(ratio);
-    const std::optional<Rect> estimate = standingHeightEstimators_[playerIndex]->GetPlayerStandingRect(ratio);
     const Ref<StandingNose>& nose = noses[playerIndex];
-    if (estimate || !nose || nose->secondsSeen() < longestCrouch)
-        return estimate;
+    if (!nose)
+        return standingHeightEstimators_[playerIndex]->GetPlayerStandingRect(ratio);
+    if (nose->secondsSeen() < longestCrouch)
+        return std::nullopt;
     const float height = nose->height() - nose->floor();
     return Rect::FromSize({-ratio * height / 2, nose->floor()}, {ratio * height, height});
 }

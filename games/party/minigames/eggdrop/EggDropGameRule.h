@@ -38,7 +38,7 @@ public:
     std::shared_ptr<AudioClip> backgroundAudio;
     Ref<BoundaryDestructive> bottomDestructiveBoundary;
     std::array<Ref<ConveyorBelt>, playerCount> conveyorBelts;
-    std::array<Ref<StandingNose>, playerCount> noses; // for those who cannot be measured; may be missing
+    std::array<Ref<StandingNose>, playerCount> noses; // which measure better; may be missing
     Curve spawnRateCurve; // seconds between pairs, by the share of the game that is over
     bool mockStandingHeightCalculation = false; // for developers: nobody is measured, and a click lays an egg
 

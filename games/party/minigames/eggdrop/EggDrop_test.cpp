@@ -21,12 +21,12 @@ namespace Bomblin::EggDrop {
 
 class EggDropTest : public MinigameTest {
 protected:
-    // No baskets come but the test's own.
+    // The players have been measured, and no baskets come but the test's own.
     void PlayWithEmptyBelts() {
         Load(Describe());
         Find<EggDropGameRule>()->spawnRateCurve = Curve::Straight({{0, 100}, {1, 100}});
         Start();
-        Run(0.3f);
+        Run(2.1f);
         for (const auto& basket : FindAll<EggDropBasketBehaviour>())
             basket->object().DestroyNow();
     }

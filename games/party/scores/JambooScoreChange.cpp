@@ -21,8 +21,9 @@ constexpr float rise = 0.3f;
 constexpr float heightAbovePlace = 0.25f;
 constexpr float leastMargin = 0.3f;   // to the sides of the picture
 constexpr float highestStart = 1.56f; // from which all of it stays in the picture
-constexpr float highestStartBelowClock = 1.2f;
-constexpr float clockReach = 0.55f; // from the middle to where the text is free of the clock
+constexpr float highestStartBelowHud = 1.2f;
+constexpr float clockReach = 0.55f; // from the middle to where the text is free of the clock,
+constexpr float scoreReach = 1;     // and to where it would rise into the score
 constexpr glm::vec2 textSize(0.4f, 0.2f);
 constexpr float lineHeight = 0.21f;
 
@@ -42,8 +43,9 @@ Template<JambooScoreChange> JambooScoreChange::StandardTemplate() {
 bool JambooScoreChange::IsTaken(glm::vec2 start) const {
     return std::ranges::any_of(
         ActiveScene().FindAllInChildren<JambooScoreChange>(), [&](const Ref<JambooScoreChange>& other) {
-            const glm::vec2 distance = glm::abs(other->start_ - start);
-            return &*other != this && distance.x < textSize.x && distance.y < textSize.y;
+            const float top = other->scoreLabel->transform().position().y; // up to where it has risen
+            return &*other != this && std::abs(other->start_.x - start.x) < textSize.x
+                && start.y > other->start_.y - textSize.y && start.y < top + textSize.y;
         });
 }
 
@@ -61,8 +63,9 @@ void JambooScoreChange::Show(const IScoreType& currentScoreState) {
 
     glm::vec3 position = scoreLabel->transform().position();
     position.x = std::clamp(position.x, leastMargin - worldWidth / 2, worldWidth / 2 - leastMargin);
-    position.y =
-        std::min(position.y, std::abs(position.x) < clockReach ? highestStartBelowClock : highestStart);
+    const float aside = std::abs(position.x);
+    const bool isBelowHud = aside < clockReach || aside > scoreReach;
+    position.y = std::min(position.y, isBelowHud ? highestStartBelowHud : highestStart);
     start_ = position;
     while (IsTaken(start_))
         start_.y -= lineHeight;

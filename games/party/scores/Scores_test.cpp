@@ -83,6 +83,19 @@ TEST(PartyScores, FloatUpOneBelowTheOther) {
     EXPECT_GT(heights[3], heights[1]);
 }
 
+TEST(PartyScores, FloatUpClearOfOneThatHasRisen) {
+    TestWorld world;
+    JambooPartyScoreController& controller = AddScorePill(ActiveScene(), 0);
+    const auto score = std::make_shared<PointsScore>(0, true);
+    for (const auto& [delta, y] : {std::pair(-20, 0.8f), {4, 1.02f}}) {
+        score->UpdateValueByDelta(delta);
+        controller.UpdateScore(score, glm::vec2(-0.8f, y));
+        world.Step(0.5f);
+    }
+    const auto labels = ActiveScene().FindAllInChildren<TextRenderer>();
+    EXPECT_GT(labels[0]->transform().position().y, labels[1]->transform().position().y + 0.2f);
+}
+
 TEST(PartyScores, ColorTheHealthBarByWhatIsLeft) {
     TestWorld world;
     HealthBarController& bar = AddHealthBar(AddScorePill(ActiveScene(), 1), 1);

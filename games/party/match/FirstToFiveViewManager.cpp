@@ -20,6 +20,7 @@
 #include "gameframework/ingame/setup/AnimatedSetupInstruction.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "games/party/analytics/PartyMetagameAnalyticsTracker.h"
+#include "games/party/core/PartyGameCore.h"
 #include "games/party/core/PartyGameUIManager.h"
 #include "games/party/core/PartySetup.h"
 #include "games/party/landing/Music.h"
@@ -40,7 +41,8 @@ namespace Bomblin::Landing {
 
 using TrackingValues = PartyMetagameAnalyticsTracker::FirstToFiveTrackingValues;
 
-constexpr int tie = 2; // in place of a player's index
+constexpr int tie = 2;                   // in place of a player's index
+constexpr float secondsToRecallRule = 3; // of a minigame that was played on this device before
 
 // None in a rematch, whose start is not reported.
 static TrackingValues* ActiveTrackingValues() {
@@ -126,11 +128,21 @@ void FirstToFiveViewManager::OpenGameSetupView() {
 
 // ---- Rounds ------------------------------------------------------------------------------------------
 
+// Nobody has played it to its end on this device.
+static bool IsNew(const ActivityBase& miniGame) {
+    return std::ranges::count(
+               PlayerPrefsStore::playedJambooPartyMiniGameIds(), GameIdMethods::Name(miniGame.id))
+        == 0;
+}
+
 Task<void> FirstToFiveViewManager::PlayRounds() {
     const auto prepare = [this](PartyGameUIManager& screens) {
         screens.autoDismissSummary = true;
         screens.stopGameAlert = PartyGameUIManager::StopGameAlert::JambooParty;
         screens.ruleCardTemplate = ruleCardTemplate;
+        if (ruleCardTemplate && !IsNew(*screens.gameCore->activity))
+            screens.ruleCardTemplate.Change(
+                [](AnimatedSetupInstruction& card) { card.animationDuration = secondsToRecallRule; });
     };
     for (bool isGameEnded = false; !isGameEnded;) {
         const Activity miniGame = co_await OpenMiniGameSelectionView();
@@ -181,11 +193,8 @@ void FirstToFiveViewManager::FillWheel(RouletteWheelBehaviour& wheel) {
     miniGames.insert(miniGames.end(), playedMiniGames.begin(), playedMiniGames.end());
 
     constexpr int pocketCount = RouletteWheelBehaviour::numberOfPocket;
-    const std::vector<std::string> everPlayed = PlayerPrefsStore::playedJambooPartyMiniGameIds();
-    for (int i = 0; i < std::min(pocketCount, int(miniGames.size())); ++i) {
-        const bool isNew = std::ranges::count(everPlayed, GameIdMethods::Name(miniGames[i]->id)) == 0;
-        wheel.PopulatePocketInfoAtIndex(miniGames[i]->pocketTemplate, i, isNew);
-    }
+    for (int i = 0; i < std::min(pocketCount, int(miniGames.size())); ++i)
+        wheel.PopulatePocketInfoAtIndex(miniGames[i]->pocketTemplate, i, IsNew(*miniGames[i]));
     wheel.SetNumberOfLockedPocket(std::max(pocketCount - unplayedCount, 0));
 }
 

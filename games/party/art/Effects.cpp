@@ -55,17 +55,19 @@ ParticleSystem& AddDottedTrail(SceneObject& object) {
     return dots;
 }
 
-static void SpringBack(SceneObject& picture, glm::vec3 fromScale, float seconds) {
+static void SpringBack(const Ref<SceneObject>& picture, glm::vec3 fromScale, float seconds) {
+    if (!picture)
+        return;
     constexpr const char* id = "springBack";
-    if (const std::shared_ptr<Tween> earlier = FindTween(picture, id))
+    if (const std::shared_ptr<Tween> earlier = FindTween(*picture, id))
         earlier->Kill();
-    picture.transform().SetLocalScale(fromScale);
-    Animate(LocalScaleOf(picture), glm::vec3(1), {.seconds = seconds, .easing = Easing::OutBack, .id = id});
+    picture->transform().SetLocalScale(fromScale);
+    Animate(LocalScaleOf(*picture), glm::vec3(1), {.seconds = seconds, .easing = Easing::OutBack, .id = id});
 }
 
-void Squash(SceneObject& picture) { SpringBack(picture, {1.15f, 0.85f, 1}, 0.15f); }
+void Squash(const Ref<SceneObject>& picture) { SpringBack(picture, {1.15f, 0.85f, 1}, 0.15f); }
 
-void PopIn(SceneObject& picture, float fromScale, float seconds) {
+void PopIn(const Ref<SceneObject>& picture, float fromScale, float seconds) {
     SpringBack(picture, glm::vec3(fromScale), seconds);
 }
 

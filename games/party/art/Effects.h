@@ -33,8 +33,8 @@ void Burst(glm::vec2 position);
 // White dots that stay behind a flying object, from Play to Stop.
 ParticleSystem& AddDottedTrail(SceneObject& object);
 
-// For pictures, whose scale is 1 at rest.
-void Squash(SceneObject& picture);
-void PopIn(SceneObject& picture, float fromScale = 0.6f, float seconds = Look::targetInSeconds);
+// For pictures, whose scale is 1 at rest, if there are any.
+void Squash(const Ref<SceneObject>& picture);
+void PopIn(const Ref<SceneObject>& picture, float fromScale = 0.6f, float seconds = Look::targetInSeconds);
 
 } // namespace Bomblin

@@ -11,6 +11,7 @@
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "games/party/analytics/PartyMinigameAnalyticsTracker.h"
 #include "games/party/core/JambooPartyGameSessionController.h"
+#include "games/party/core/PartyServices.h"
 #include "media/capture/SceneCapturer.h"
 #include "media/capture/ThumbnailCapturer.h"
 #include "media/collage/CollageDefinition.h"
@@ -47,6 +48,7 @@ int PartyGameCore::GetSaliencyScoreForGame(GameId gameId) {
 
 void PartyGameCore::OnCreated() {
     CameraGameCore::OnCreated();
+    AddPartyServices(object());
     state_.Subscribe(*this, [this](GameState newState) { HandleState(newState); }); // before any rule
 }
 

@@ -39,7 +39,6 @@ PoseFollower& AddPlayerBody(SceneObject& parent, const StageEquipment& stage, in
 
 MinigameStage::MinigameStage(SceneObject& ownScene, std::shared_ptr<ActivityBase> activity)
     : scene(ownScene) {
-    AddPartyServices(scene);
     HideBeyondPicture(scene);
     AddCore(std::move(activity));
     for (const int playerIndex : bothPlayers)

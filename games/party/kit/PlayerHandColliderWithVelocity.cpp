@@ -9,7 +9,8 @@ void PlayerHandColliderWithVelocity::OnCreated() {
     rigidBody = object().Find<RigidBody>();
     collider = object().Find<Collider>();
     collider->SetEnabled(false);
-    image->SetActive(true);
+    if (image)
+        image->SetActive(true);
 }
 
 void PlayerHandColliderWithVelocity::ActivateHands(std::optional<int> playerIndexForHorizontalConstraint) {

@@ -16,7 +16,7 @@ public:
 
     // Set by the scene
     Ref<SceneObject> inputNode;
-    Ref<SceneObject> image;
+    Ref<SceneObject> image; // may be missing
 
     // Until then it meets nothing. With a player's index, it stays on that player's half.
     void ActivateHands(std::optional<int> playerIndexForHorizontalConstraint);

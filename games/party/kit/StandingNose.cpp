@@ -15,6 +15,10 @@ constexpr float secondsToMeasureSize = 2;      // for at first, only a part of t
 constexpr float riseSpeed = 0.02f;
 constexpr float sinkSpeed = 0.005f;
 
+// A child's, which hold until the player is seen
+constexpr float smallHeight = 1;
+constexpr float smallSize = 0.7f;
+
 static void Follow(std::optional<float>& value, float now, bool isMeasuring) {
     const float seconds = Now().frameSeconds();
     value = value && !isMeasuring
@@ -22,9 +26,9 @@ static void Follow(std::optional<float>& value, float now, bool isMeasuring) {
         : now;
 }
 
-float StandingNose::height() const { return playerSize ? height_.value_or(1) : adultHeight; }
+float StandingNose::height() const { return playerSize ? height_.value_or(smallHeight) : adultHeight; }
 
-float StandingNose::size() const { return playerSize ? size_.value_or(0.7f) : 1; }
+float StandingNose::size() const { return playerSize ? size_.value_or(smallSize) : 1; }
 
 float StandingNose::MiddleX() const {
     return SideOf(object().FindInParents<PoseFollower>()->poseIndex) * worldWidth / 4;

@@ -53,7 +53,7 @@ static void AddButtons(MetaGameSummaryView& view) {
 static void AddWinnerDisplay(MetaGameSummaryView& view) {
     UIRectangle& winner = AddGroup(view, {.name = "Winner"});
     view.winnerContainer = winner.object();
-    view.winnerContainer->SetActive(false);
+    view.winnerContainer->SetActive(false); // or the keys would begin there
     AddGroup(winner, {.name = "Confetti"}).object().Add<Confetti>();
 
     ShapeImage& panel = AddPanel(winner,
@@ -84,17 +84,22 @@ Template<MetaGameSummaryView> MetaGameSummaryView::StandardTemplate() {
 void MetaGameSummaryView::OnStart() {
     gameTitleLabel->Follow(miniGame->title());
     metaGameTitleLabel->Follow(metaGame->title());
+    collageButton->object().SetActive(false);
+    scoreContainer->SetActive(true);
+    winnerContainer->SetActive(false);
 }
 
 void MetaGameSummaryView::TransitionToWinnerView(WinnerType winnerType) {
     scoreContainer->SetActive(false);
     winnerContainer->SetActive(true);
+    collageButton->object().SetActive(true);
     playerOneNameLabel->SetActive(winnerType != WinnerType::PlayerTwo);
     playerTwoNameLabel->SetActive(winnerType != WinnerType::PlayerOne);
     tieWinnerBoard->SetActive(winnerType == WinnerType::Tie);
     playerOneWinnerBoard->SetActive(winnerType == WinnerType::PlayerOne);
     playerTwoWinnerBoard->SetActive(winnerType == WinnerType::PlayerTwo);
-    object().Find<KeyboardController>()->InitializeSelection();
+    if (const Ref<KeyboardController> keys = object().Find<KeyboardController>())
+        keys->InitializeSelection();
 }
 
 bool MetaGameSummaryView::OnBackPressed() {

@@ -72,19 +72,22 @@ void PlayerScore::SetGameScore(int score) const { scoreLabel->SetText(std::to_st
 
 void PlayerScore::PlayConfetti() const {
     confetti->SetActive(true);
-    popper->SetActive(true);
-    PopIn(*popper);
+    if (popper)
+        popper->SetActive(true);
+    PopIn(popper);
 }
 
 void PlayerScore::SetCurrentStar(int numberOfStar) const {
     const int litCount = std::min(numberOfStar, int(stars.size()));
     if (confetti->IsActive() && litCount > 0)
-        stars[litCount - 1]->Find<SketchImage>()->sketch = Star("glowing-star", 164);
+        if (const Ref<SketchImage> last = stars[litCount - 1]->Find<SketchImage>())
+            last->sketch = Star("glowing-star", 164);
     for (int i = 0; i < litCount; ++i) {
         if (stars[i]->IsActive())
             continue;
         stars[i]->SetActive(true);
-        missingStars[i]->SetActive(false);
+        if (i < int(missingStars.size()))
+            missingStars[i]->SetActive(false);
         PopIn(*stars[i], 1.6f, 0.25f);
     }
 }

@@ -16,9 +16,9 @@ public:
     // Set by the template. Confetti, popper and stars are hidden at first.
     Ref<Label> scoreLabel;
     Ref<SceneObject> confetti; // flies up from behind the panel
-    Ref<SceneObject> popper;   // stands beside the number
+    Ref<SceneObject> popper;   // stands beside the number; may be missing
     std::vector<Ref<SceneObject>> stars;
-    std::vector<Ref<SceneObject>> missingStars; // in their places until then
+    std::vector<Ref<SceneObject>> missingStars; // in their places until then; may be missing, too
 
     static PlayerScore& AddTo(ElementParent parent, int playerIndex);
 

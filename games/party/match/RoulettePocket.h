@@ -16,7 +16,7 @@ public:
 
     // Set by the template
     Ref<SceneObject> titleLabel;
-    Ref<SceneObject> figure;
+    Ref<SceneObject> figure; // may be missing
 
     bool isNew = false; // nobody has played it to its end on this device; set before it starts
 

@@ -96,8 +96,10 @@ Task<void> RouletteWheelBehaviour::StartSpinning() {
     }
 
     // Each bulb takes its neighbour's place, and so its colour.
-    CallEvery(blinkSeconds,
-        [this] { bulbs->transform().SetLocalAngle(bulbs->transform().localAngle() + 360.f / bulbCount); });
+    if (bulbs)
+        CallEvery(blinkSeconds, [this] {
+            bulbs->transform().SetLocalAngle(bulbs->transform().localAngle() + 360.f / bulbCount);
+        });
     const int index = int(Rng().Below(freeCount));
     const std::shared_ptr<Tween> turn =
         Animate(LocalAngleOf(*wheel), -(360 * wholeTurns + pocketAngle * float(index)),
@@ -106,7 +108,7 @@ Task<void> RouletteWheelBehaviour::StartSpinning() {
     CancelCalls();
 
     audioSource->PlayOnce(Sound("reward-reveal"));
-    if (const Ref<RoulettePocket>& pocket = pockets[index]->pocket)
+    if (const Ref<RoulettePocket>& pocket = pockets[index]->pocket; pocket && pocket->figure)
         Animate(
             LocalScaleOf(*pocket->figure), glm::vec3(1.3f), {.seconds = 0.25f, .easing = Easing::OutBack});
     selectedIndex.Raise(index);

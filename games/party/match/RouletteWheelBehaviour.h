@@ -24,7 +24,7 @@ public:
     // Set by the template
     std::vector<Ref<RoulettePocketContainer>> pockets; // from the marker on, counter-clockwise
     Ref<SceneObject> wheel;                            // the part that turns
-    Ref<SceneObject> bulbs;                            // on its rim
+    Ref<SceneObject> bulbs;                            // on its rim; may be missing
     Easing spinningEase = Easing::InOutSine;
     Ref<AudioSource> audioSource;
     std::shared_ptr<AudioClip> wheelSpinSfx;

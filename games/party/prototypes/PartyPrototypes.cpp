@@ -11,7 +11,6 @@
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/catalogue/GameId.h"
 #include "gameframework/Activities.h"
-#include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/ingame/GameStage.h"
 #include "gameframework/kit/body/JoystickController.h"
 #include "gameframework/kit/body/PoseFollower.h"
@@ -77,7 +76,7 @@ static LineRenderer& BuildTrajectory(SceneObject& object) {
     return line;
 }
 
-static void SendAttacker(SceneObject& scene, const ARGameCore& core, SceneObject& target) {
+static void SendAttacker(SceneObject& scene, SceneObject& target) {
     using DedoVuva::Attacker;
     SceneObject& object = AddObjectAt(scene, "Attacker", {-1.2f, 0.3f});
     AddBody(object, 1, 0).canTurn = false;
@@ -87,7 +86,6 @@ static void SendAttacker(SceneObject& scene, const ARGameCore& core, SceneObject
     attacker.animator->transform().SetRotation(RotationFromDegrees({0, 180, 0}));
     AddToy(attacker.animator->object(), {.model = "alicorn", .scale = 0.3f, .turn = 0});
     attacker.trajectoryLineTemplate = {"Trajectory", BuildTrajectory};
-    attacker.sfxAudioSource = core.audioSourceManager->soundEffect;
     attacker.initiateAttackAudioClip = Sound("swing-1");
     attacker.SetConfig({.targetNode = target, .speed = 1.5f, .updateTrajectoryInFlight = true});
 }
@@ -102,7 +100,7 @@ void BuildPartyPrototypes(SceneObject& scene) {
         {.activity = EnsureActivity(
              "PartyPrototypes", [](ActivityBase& prototypes) { prototypes.id = GameId::JambooParty; })});
     SceneObject& fish = AddFish(scene, AddPlayerBody(scene, core, 0));
-    fish.Find<FlyingSphere>()->CallEvery(8, [&scene, &core, &fish] { SendAttacker(scene, core, fish); });
+    fish.Find<FlyingSphere>()->CallEvery(8, [&scene, &fish] { SendAttacker(scene, fish); });
 }
 
 } // namespace Bomblin

@@ -12,23 +12,31 @@ constexpr glm::vec2 up(0, 1);
 constexpr float farthestX = 1.95f;
 constexpr float puffsAtFullEnergy = 12; // a second
 
+void ChopperBehavior::OnCreated() {
+    body = object().Find<RigidBody>();
+    audioSource = object().Find<AudioSource>();
+}
+
 void ChopperBehavior::StartRotor() const {
     audioSource->SetClip(config->flySfx);
     audioSource->SetLooping(true);
     audioSource->Play();
-    downwash->Play();
+    if (downwash)
+        downwash->Play();
 }
 
 void ChopperBehavior::StopRotor() const {
     audioSource->Stop();
-    downwash->Stop();
+    if (downwash)
+        downwash->Stop();
 }
 
 void ChopperBehavior::Fly(float energy) const {
     if (energy < 0)
         return;
     audioSource->SetPitch(std::clamp(energy / 5, 0.5f, 3.f));
-    downwash->rate = puffsAtFullEnergy * std::min(energy, 1.f);
+    if (downwash)
+        downwash->rate = puffsAtFullEnergy * std::min(energy, 1.f);
     if (isOffScreen_ || body->velocity().y >= config->maximumVelocityY)
         return;
 

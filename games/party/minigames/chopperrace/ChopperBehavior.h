@@ -15,9 +15,11 @@ class ChopperBehavior : public Component {
 public:
     // Set by the scene
     std::shared_ptr<const ChopperRaceGameConfig> config;
+    Ref<ParticleSystem> downwash; // may be missing
+
+    // On its object
     Ref<RigidBody> body;
     Ref<AudioSource> audioSource;
-    Ref<ParticleSystem> downwash;
 
     int score = 0; // its height in percent
     int maxScore = 0;
@@ -30,6 +32,7 @@ public:
     void Steer(glm::vec2 chestToNose) const; // for one step
 
 protected:
+    void OnCreated() override;
     void OnPhysicsStep() override;
 
 private:

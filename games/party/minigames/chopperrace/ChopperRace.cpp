@@ -92,12 +92,11 @@ static Sketch CrossCloud() {
     return cloud.Line({{-18, 36}, {-7, 29}, {7, 29}, {18, 36}}, 8, white);
 }
 
-static void MakeObstacle(MinigameStage& stage, Collider& collider, const Sketch& picture) {
+static void MakeObstacle(Collider& collider, const Sketch& picture) {
     collider.friction = 0; // so that nobody gets stuck
     collider.bounciness = 0.5f;
+    collider.object().Add<AudioSource>();
     ForegroundObjectBehavior& obstacle = collider.object().Add<ForegroundObjectBehavior>();
-    obstacle.gameCore = stage.core;
-    obstacle.audioSource = collider.object().Add<AudioSource>();
     obstacle.towerHitSfx = Sound("boing");
     obstacle.hitEffect = {.count = 7};
     AddSketch(collider.object(), picture, DrawOrder::scenery);
@@ -107,24 +106,24 @@ static void AddCourse(MinigameStage& stage) {
     AddScenery(stage.scene, FinishAndPads());
     BoxCollider& tower = AddBox(stage.scene.Add("Lighthouse"), {towerWidth, 1.6f});
     tower.SetOffset({0, 0.8f});
-    MakeObstacle(stage, tower, Lighthouse());
+    MakeObstacle(tower, Lighthouse());
 
     for (const int playerIndex : bothPlayers) {
         const float side = SideOf(playerIndex);
         AddWall(stage.scene, Rect::FromCenter({side * padX, -contactGap}, {0.5f, 2 * padTop})).friction = 1;
         for (const glm::vec2 place : {glm::vec2(side * 0.66f, 0.85f), glm::vec2(side * 0.3f, 1.5f)})
-            MakeObstacle(stage, AddCircle(AddObjectAt(stage.scene, "Cloud", place), 0.14f), CrossCloud());
+            MakeObstacle(AddCircle(AddObjectAt(stage.scene, "Cloud", place), 0.14f), CrossCloud());
     }
 }
 
 static ChopperBehavior& AddChopper(SceneObject& scene, int playerIndex) {
     SceneObject& object = AddObjectAt(scene, "Chopper", {SideOf(playerIndex) * padX, padTop + chopperRadius});
     ChopperBehavior& chopper = object.Add<ChopperBehavior>();
-    chopper.body = AddBody(object, 0.59f);
-    chopper.body->drag = 3.1f; // so that flapping a little less is only a little slower
-    chopper.body->canTurn = false;
+    RigidBody& body = AddBody(object, 0.59f);
+    body.drag = 3.1f; // so that flapping a little less is only a little slower
+    body.canTurn = false;
     AddCircle(object, chopperRadius);
-    chopper.audioSource = object.Add<AudioSource>([](AudioSource& source) { source.SetVolume(0.5f); });
+    object.Add<AudioSource>([](AudioSource& source) { source.SetVolume(0.5f); });
 
     const char* figure = playerIndex == 0 ? "chopper-one" : "chopper-two";
     AddSketch(

@@ -18,22 +18,22 @@ namespace Bomblin::ChopperRace {
 class ForegroundObjectBehavior : public Component {
 public:
     // Set by the scene
-    Ref<PartyGameCore> gameCore;
-    Ref<AudioSource> audioSource;
     std::shared_ptr<AudioClip> towerHitSfx;
     SprayOptions hitEffect;
 
 protected:
     void OnStart() override {
         object().SetActive(false);
-        gameCore->state().Subscribe(*this, [this](PartyGameCore::GameState state) {
+        const PartyGameCore& gameCore = *ActiveScene().FindNamed("PartyGameCore")->Find<PartyGameCore>();
+        gameCore.state().Subscribe(*this, [this](PartyGameCore::GameState state) {
             if (state == PartyGameCore::GameState::Playing)
                 object().SetActive(true);
         });
         object().Find<Collider>()->contactBegan.Subscribe(*this, [this](const Contact& contact) {
             Spray(PointOf(contact), hitEffect);
-            audioSource->SetPitch(Rng().Between(0.5f, 2));
-            audioSource->PlayOnce(towerHitSfx, 0.6f);
+            AudioSource& audioSource = *object().Find<AudioSource>();
+            audioSource.SetPitch(Rng().Between(0.5f, 2));
+            audioSource.PlayOnce(towerHitSfx, 0.6f);
         });
     }
 };

@@ -14,7 +14,6 @@ void CopyCatGameRule::Prepare() {
 void CopyCatGameRule::StartGame() {
     if (!gameConfig->endGameByRounds)
         StartTimer(gameConfig->gameDuration);
-    stage->StartGame();
 }
 
 void CopyCatGameRule::EndGame() {

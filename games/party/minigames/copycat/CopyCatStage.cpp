@@ -31,7 +31,13 @@ constexpr float secondsUntilPoint = 1;        // after the second
 constexpr float secondsUntilThumbnail = 1.3f; // of the verdict
 constexpr float flashSeconds = 0.3f;
 
-void CopyCatStage::OnCreated() { gameLifecycleStateListener->animator().SetEnabled(false); }
+void CopyCatStage::OnStart() {
+    gameLifecycleStateListener->animator().SetEnabled(false);
+    gameCore->state().Subscribe(*this, [this](PartyGameCore::GameState state) {
+        if (state == PartyGameCore::GameState::Playing)
+            StartGame();
+    });
+}
 
 void CopyCatStage::StartGame() {
     if (showDebugComponents)
@@ -176,7 +182,7 @@ Task<void> CopyCatStage::ShowVerdict(Percentages percentages, CancellationToken)
     const Image photo = co_await SceneCapturer::CaptureAsync(gameCore->camera, SceneCapturer::Size::p720,
         AspectRatioUtils::AspectRatio::SixteenToNine, SceneCapturer::ExcludedLayer());
     gameLifecycleStateListener->animator().SetTrigger("ShowVerdict");
-    verdictShade->SetActive(true);
+    ShadeStage(true);
     co_await NextFrame(); // taking the photo was enough work for one
 
     const glm::ivec2 half(photo.size().x / playerCount, photo.size().y);
@@ -198,11 +204,16 @@ Task<void> CopyCatStage::ShowVerdict(Percentages percentages, CancellationToken)
         playerScoreUpdated.Raise(percentages[0] > percentages[1] ? 0 : 1, 1);
 }
 
+void CopyCatStage::ShadeStage(bool isShaded) const {
+    if (verdictShade)
+        verdictShade->SetActive(isShaded);
+}
+
 void CopyCatStage::ClearVerdict() {
     for (const Ref<SceneObject>& polaroid : spawnedThumbnailDisplays_)
         polaroid->Destroy();
     spawnedThumbnailDisplays_.clear();
-    verdictShade->SetActive(false);
+    ShadeStage(false);
     if (orderedPoses_.empty() && config->endGameWhenPosesExhausted)
         gameCore->EnterEnding();
 }

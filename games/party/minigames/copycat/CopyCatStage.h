@@ -38,7 +38,7 @@ public:
     Ref<SketchRenderer> hintRenderer;
     Ref<CameraBehaviour> cameraBehaviour;
     Template<PhotoCapturedEffect> photoCapturedEffect;
-    Ref<SceneObject> verdictShade;
+    Ref<SceneObject> verdictShade; // may be missing
     bool showDebugComponents = false;
 
     float nextGameSpeed = 1; // from the next turn on
@@ -48,15 +48,15 @@ public:
 
     const CopyCatRoundConfig* shownRound() const; // while its cat is seen
 
-    void StartGame();
     void EndGame(); // also of a verdict that is under way
 
 protected:
-    void OnCreated() override;
+    void OnStart() override;
 
 private:
     using Percentages = std::array<int, playerCount>;
 
+    void StartGame();
     void HandleLifecycle(StageLifecycleState state);
     void HandlePoseDetected(const PoseDetection& detection);
     void SetupHintsForNextRound();
@@ -66,6 +66,7 @@ private:
     int JudgePlayerPose(int playerIndex, const CopyCatRoundConfig& round) const;
     Task<void> ShowVerdict(Percentages percentages, CancellationToken game);
     void ClearVerdict();
+    void ShadeStage(bool isShaded) const;
 
     std::deque<CopyCatRoundConfig> orderedPoses_;
     bool isCapturing_ = false;

@@ -46,7 +46,8 @@ void PhotoCapturedEffect::SetConfig(const PhotoCapturedEffectConfig& config) con
     imageContainer->picture = config.imageTexture;
     frame->SetAnchoredPosition({side * 200, 0});
     frame->transform().SetLocalAngle(-side * 14);
-    tape->color = PlayerColor(config.playerIndex);
+    if (tape)
+        tape->color = PlayerColor(config.playerIndex);
     textMesh->SetText(fmt::format("{}%", config.score));
     textMesh->color = config.isWinner ? winnerTextColor : loserTextColor;
 }

@@ -30,7 +30,7 @@ public:
     Ref<Canvas> cameraSpaceCanvas;
     Ref<UIRectangle> frame;
     Ref<UIImage> imageContainer;
-    Ref<Graphic> tape;
+    Ref<Graphic> tape; // may be missing
     Ref<Label> textMesh;
     Color winnerTextColor = Look::grass;
     Color loserTextColor = Color::Hex(0x77738F);

@@ -9,7 +9,6 @@
 namespace Bomblin::DirtyDigger {
 
 void BreakableBlock::OnCreated() {
-    SetSprite(0);
     object().Find<Collider>()->contactBegan.Subscribe(
         *this, [this](const Contact& contact) { HandleContact(contact); });
 }

@@ -62,7 +62,8 @@ void CaveMap::HandleBlockBroken(glm::vec2 center) {
     if (!CompletesRow(++blocksBroken))
         return;
     rowBrokenForPlayer.Raise(playerIndex, {RowCenterX(playerIndex), center.y});
-    SlideUp();
+    if (!rows.empty())
+        SlideUp();
 }
 
 // The top row would stand out over the grass.

@@ -20,7 +20,7 @@ public:
     std::shared_ptr<const DirtyDiggerGameConfig> config;
     int playerIndex = 0;
     Ref<TileMap> tilemap;               // the earth; its cell (0, -1) is the first of the first row
-    std::vector<Ref<SceneObject>> rows; // with the blocks, from the top
+    std::vector<Ref<SceneObject>> rows; // with the blocks, from the top; without them, nothing slides
 
     Event<int, glm::vec2> rowHitForPlayer; // the player's index, and the middle of the shaft there
     Event<int, glm::vec2> rowBrokenForPlayer;

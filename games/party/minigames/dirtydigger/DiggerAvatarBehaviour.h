@@ -14,7 +14,7 @@ class DiggerAvatarBehaviour : public PlayerController {
 public:
     // Set by the scene
     Ref<CaveMap> caveMap;
-    Ref<SceneObject> picture;
+    Ref<SceneObject> picture; // may be missing
 
 protected:
     void OnStart() override {
@@ -26,7 +26,7 @@ protected:
 
 private:
     void Land(glm::vec2 position, int crumbs, const char* sound) const {
-        Squash(*picture);
+        Squash(picture);
         Spray(position, {.figure = "dirt-crumb", .count = crumbs, .size = 0.06f, .direction = {10, 170}});
         PlaySoundAt({position, 0}, Sound(sound));
     }

@@ -85,6 +85,7 @@ static void AddBreakableBlock(SceneObject& object, const Config& config) {
     block.config = config;
     block.spriteRenderer = object.Add("Picture").Add<SpriteRenderer>();
     block.spriteRenderer->size = glm::vec2(blockSize);
+    block.spriteRenderer->picture = config->stages.front();
 }
 
 static void AddInteractableBlock(SceneObject& object, const Config& config) {

@@ -10,11 +10,12 @@ void DirtyDiggerGameRule::StartGame() {
     StartTimer(config->gameDuration);
     SetupScores<PointsScore>(true);
     for (const int playerIndex : bothPlayers) {
-        jumpDetectors[playerIndex]->captureDetection.Subscribe(
-            *this, [this, playerIndex](const DirectionalMotionDetection& motion) {
-                if (motion.hasEnoughMotion)
-                    Jump(playerIndex);
-            });
+        if (jumpDetectors[playerIndex])
+            jumpDetectors[playerIndex]->captureDetection.Subscribe(
+                *this, [this, playerIndex](const DirectionalMotionDetection& motion) {
+                    if (motion.hasEnoughMotion)
+                        Jump(playerIndex);
+                });
         playerAvatars[playerIndex]->caveMap->treasureBroken.Subscribe(
             *this, [this, playerIndex](int points, glm::vec2 position) {
                 ChangeScore(playerIndex, points, position);
@@ -31,7 +32,7 @@ void DirtyDiggerGameRule::OnFrame() {
 
 void DirtyDiggerGameRule::Jump(int playerIndex) const {
     if (gameCore->IsPlaying() && playerAvatars[playerIndex]->Jump())
-        PopIn(*playerAvatars[playerIndex]->picture, 0.85f);
+        PopIn(playerAvatars[playerIndex]->picture, 0.85f);
 }
 
 void DirtyDiggerGameRule::EndGame() {

@@ -19,7 +19,7 @@ public:
     // Set by the scene
     std::shared_ptr<const DirtyDiggerGameConfig> config;
     std::array<Ref<DiggerAvatarBehaviour>, playerCount> playerAvatars;
-    std::array<Ref<DirectionalMotionDetector>, playerCount> jumpDetectors;
+    std::array<Ref<DirectionalMotionDetector>, playerCount> jumpDetectors; // may be missing
 
 protected:
     int numberOfPlayers() const override { return config->numberOfPlayers; }

@@ -2,7 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Touching.h"
 #include "foundation/Logger.h"
 #include "games/party/art/Effects.h"
 #include "games/party/core/Players.h"
@@ -13,17 +13,20 @@ constexpr float lowestReachableY = 0.87f;
 constexpr float opacityOutOfReach = 0.5f;
 
 void InteractableBlock::OnCreated() {
-    object().Find<Collider>()->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) {
-        if (IsHand(other->object()) && CanBeHit())
-            HandleHand();
-    });
+    collider_ = object().Find<Collider>();
+    collider_->contactBegan.Subscribe(
+        *this, [this](const Contact& contact) { HandleTouch(contact.other->object()); });
+    collider_->triggerEntered.Subscribe(
+        *this, [this](const Ref<Collider>& other) { HandleTouch(other->object()); });
 }
 
 void InteractableBlock::OnFrame() { spriteRenderer->opacity = IsInReach() ? 1 : opacityOutOfReach; }
 
 bool InteractableBlock::IsInReach() const { return transform().position().y >= lowestReachableY; }
 
-bool InteractableBlock::CanBeHit() const { return blockValueIndex_ != 0 && !isBroken_ && IsInReach(); }
+bool InteractableBlock::CanBeHit() const {
+    return blockValueIndex_ != 0 && collider_->IsEnabled() && IsInReach();
+}
 
 void InteractableBlock::SetBlockValueIndex(std::size_t index) {
     blockValueIndex_ = index;
@@ -39,7 +42,9 @@ void InteractableBlock::SetDamageSprite(std::size_t index) const {
         Logger::LogError("Sprite stages not set");
 }
 
-void InteractableBlock::HandleHand() {
+void InteractableBlock::HandleTouch(const SceneObject& other) {
+    if (!IsHand(other) || !CanBeHit())
+        return;
     const glm::vec3 position = transform().position();
     if (++currentStageIndex_ < config->interactableBlockStages.size()) {
         SetDamageSprite(currentStageIndex_);
@@ -49,7 +54,7 @@ void InteractableBlock::HandleHand() {
         return;
     }
 
-    isBroken_ = true;
+    collider_->SetEnabled(false);
     spriteRenderer->sketch = config->brokenTintSprite;
     stageRenderer->SetEnabled(false);
     Spray(position, {.direction = {20, 160}});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Event.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "games/party/art/SketchRenderer.h"
 #include "games/party/minigames/dirtydigger/DirtyDiggerGameConfig.h"
@@ -32,11 +33,11 @@ protected:
 
 private:
     bool IsInReach() const;
-    void HandleHand();
+    void HandleTouch(const SceneObject& other);
 
+    Ref<Collider> collider_;
     std::size_t blockValueIndex_ = 0;
     std::size_t currentStageIndex_ = 0;
-    bool isBroken_ = false;
 };
 
 } // namespace Bomblin::DirtyDigger

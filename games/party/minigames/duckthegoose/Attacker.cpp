@@ -1,6 +1,7 @@
 #include "games/party/minigames/duckthegoose/Attacker.h"
 
 #include "engine/async/Waits.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Random.h"
 #include "engine/core/Rotation.h"
 #include "engine/core/Time.h"
@@ -9,6 +10,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/common/RandomUtils.h"
+#include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/ingame/AudioSourceManager.h"
 
 #include <algorithm>
 
@@ -72,7 +75,8 @@ void Attacker::FlashTrajectory() const {
 
 Task<void> Attacker::Attack() {
     Aim();
-    sfxAudioSource->PlayOnce(initiateAttackAudioClip);
+    if (const Ref<SceneObject> core = ActiveScene().FindNamed("ARGameCore"))
+        core->Find<ARGameCore>()->audioSourceManager->soundEffect->PlayOnce(initiateAttackAudioClip);
     animator->SetTrigger("InitiateAttack");
     FlashTrajectory();
     if (config_.updateTrajectoryInFlight)

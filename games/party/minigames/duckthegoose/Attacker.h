@@ -2,7 +2,6 @@
 
 #include "engine/async/Task.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/components/LineRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -26,7 +25,6 @@ public:
     // Set by the template
     Ref<Animator> animator; // gets "xSpeed", "InitiateAttack" and "ArrivedAtTarget"
     Template<LineRenderer> trajectoryLineTemplate;
-    Ref<AudioSource> sfxAudioSource;
     std::shared_ptr<AudioClip> initiateAttackAudioClip;
 
     void SetConfig(const NestAttackerConfig& config) { config_ = config; } // before it starts

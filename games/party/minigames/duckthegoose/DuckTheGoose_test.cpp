@@ -1,7 +1,6 @@
 #include "games/party/minigames/duckthegoose/DuckTheGoose.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/components/LineRenderer.h"
@@ -66,7 +65,6 @@ TEST_F(DuckTheGooseTest, ABirdFliesAtItsTargetAndLeaves) {
         [](Animator& added) { added.states = {{.clip = {.name = "Idle"}}}; });
     attacker->trajectoryLineTemplate = {
         "Line", [](SceneObject& line) -> auto& { return line.Add<LineRenderer>(); }};
-    attacker->sfxAudioSource = bird.Add<AudioSource>();
     attacker->initiateAttackAudioClip = Sound("duck");
     SceneObject& target = AddObjectAt(ActiveScene(), "Target", {0, 3});
     attacker->SetConfig({.targetNode = target, .speed = 2, .updateTrajectoryInFlight = true});

@@ -5,6 +5,7 @@
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "games/party/art/Effects.h"
 #include "games/party/art/Sketch.h"
 #include "games/party/core/Players.h"
@@ -30,7 +31,11 @@ void NestBehaviour::OnFrame() {
 
 void NestBehaviour::HandleContact(const Contact& contact) {
     Collider& other = *contact.other;
-    if (isDestroyed_ || !other.IsEnabled() || other.object().tag != NestAttacker::tag)
+    if (isDestroyed_ || !other.IsEnabled())
+        return;
+    if (other.object().tag == object().tag)
+        Physics::Current().SetIgnored(*object().Find<Collider>(), other, true);
+    if (other.object().tag != NestAttacker::tag)
         return;
     other.SetEnabled(false); // it hits once
     Flash(PointOf(contact), Sketch().Figure("collision", {0, 0}, 170), 0.35f);
@@ -56,10 +61,11 @@ void NestBehaviour::SignalHit(AudioSource& source) const {
     ShedFeathers(3);
 }
 
-void NestBehaviour::SignalOpponentHit() const { PopIn(*goose, 1.3f, 0.3f); }
+void NestBehaviour::SignalOpponentHit() const { PopIn(goose, 1.3f, 0.3f); }
 
 void NestBehaviour::UpdatePercentageHealth(float fraction) const {
-    goose->transform().SetLocalPosition({0, glm::mix(-0.05f, 0.f, fraction), 0});
+    if (goose)
+        goose->transform().SetLocalPosition({0, glm::mix(-0.05f, 0.f, fraction), 0});
 }
 
 void NestBehaviour::SignalDestroyed(AudioSource& source) {
@@ -68,11 +74,12 @@ void NestBehaviour::SignalDestroyed(AudioSource& source) {
     isDestroyed_ = true;
     source.PlayOnce(gameConfig->nestDestroyedSound);
     ShedFeathers(12);
-
+    sprite->SetActive(false);
+    if (!goose)
+        return;
     goose->SetParent(ActiveScene(), Placement::KeepInWorld);
     Animate(LocalPositionOf(*goose), {-SideOf(config_->playerIndex), 1.2f, 0},
         {.seconds = 1.5f, .easing = Easing::InSine, .to = TweenTo::Change});
-    sprite->SetActive(false);
 }
 
 } // namespace Bomblin::DedoVuva

@@ -22,7 +22,7 @@ class NestBehaviour : public Component {
 public:
     // Set by the template
     Ref<SceneObject> sprite;
-    Ref<SceneObject> goose; // within the sprite
+    Ref<SceneObject> goose; // within the sprite; may be missing
 
     std::shared_ptr<const DuckTheGooseGameConfig> gameConfig;
 

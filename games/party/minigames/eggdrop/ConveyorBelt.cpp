@@ -37,6 +37,8 @@ void ConveyorBelt::OnPhysicsStep() {
 }
 
 void ConveyorBelt::OnFrame() {
+    if (!arrows)
+        return;
     const float x = arrows->transform().localPosition().x + velocity_ * Now().frameSeconds();
     arrows->transform().SetLocalPosition({std::fmod(x, arrowSpacing), 0, 0});
 }

@@ -26,7 +26,7 @@ public:
     static constexpr float arrowSpacing = 0.163f;
 
     // Set by the scene
-    Ref<SceneObject> arrows; // which move with the surface
+    Ref<SceneObject> arrows; // which move with the surface; may be missing
     Ref<AudioSource> audioPlayer;
     std::shared_ptr<AudioClip> loopingBgSound;
     ConveyorVelocityEasing easing = ConveyorVelocityEasing::EaseInOutSine;

@@ -53,6 +53,8 @@ void EggDropBasketBehaviour::SetConfig(const EggDropBasketConfig& newConfig) {
 void EggDropBasketBehaviour::OnStart() {
     const float scale = originalScale + config_.randomScaleDelta;
     transform().SetLocalScale({scale, scale, 1});
+    if (!opening)
+        opening = collider;
     opening->triggerEntered.Subscribe(
         *this, [this](const Ref<Collider>& other) { HandleObjectCollidedOrTriggered(*other); });
 

@@ -29,7 +29,7 @@ public:
 
     // Set by the template
     Ref<Collider> collider; // on which it stands
-    Ref<Collider> opening;  // a trigger
+    Ref<Collider> opening;  // a trigger; without one, it catches with all of it
     Ref<SceneObject> sprite;
     Ref<TextRenderer> label;
     std::shared_ptr<AudioClip> noContentsAudioClip;

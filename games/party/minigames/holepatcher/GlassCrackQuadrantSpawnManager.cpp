@@ -52,16 +52,19 @@ void SpawnManager::SpawnNextTarget() {
     target.transform().SetLocalScale(target.transform().localScale() * config->targetRadius * Scale());
     target.SetConfig({playerIndex, quadrant, GetTargetDuration()});
     target.targetTimerDidCompleteObserver.Subscribe(
-        *this, [this, &target] { HandleTargetCompleted(target); });
+        *this, [this](const Ref<GlassCrackTarget>& crack, const GlassCrackTargetConfig& patched) {
+            HandleTargetCompleted(crack, patched);
+        });
     liveTargets_.push_back(target);
 }
 
-void SpawnManager::HandleTargetCompleted(GlassCrackTarget& target) {
-    if (std::erase(liveTargets_, Ref(target)) == 0)
+void SpawnManager::HandleTargetCompleted(
+    const Ref<GlassCrackTarget>& target, const GlassCrackTargetConfig& patched) {
+    if (std::erase(liveTargets_, target) == 0)
         return; // the game has ended in this frame
-    target.RemoveTarget();
-    --currentTargetsPerQuadrant_[target.config().quadrantIndex];
-    lastDismissedTargetFromQuadrant_ = target.config().quadrantIndex;
+    target->RemoveTarget();
+    --currentTargetsPerQuadrant_[patched.quadrantIndex];
+    lastDismissedTargetFromQuadrant_ = patched.quadrantIndex;
     nextSpawnDeadline_ = Now().gameSeconds();
 }
 

@@ -41,7 +41,7 @@ protected:
 
 private:
     void SpawnNextTarget();
-    void HandleTargetCompleted(GlassCrackTarget& target);
+    void HandleTargetCompleted(const Ref<GlassCrackTarget>& target, const GlassCrackTargetConfig& patched);
     int ChooseNextSpawnQuadrant() const;
     int ChooseSpawnQuadrantByWeights() const;
     glm::vec4 ComputeInverseTotalSpawnWeights() const;

@@ -88,7 +88,8 @@ float GlassCrackTarget::currentFlowRatePercentageOfMaximum() const {
 
 void GlassCrackTarget::OnStart() {
     PlaySoundAt(transform().position(), glassCrackSfx);
-    look->Show();
+    if (look)
+        look->Show();
     ShowFlow();
     Collider& trigger = *object().Find<Collider>();
     trigger.triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) { HandleHand(other, 1); });
@@ -112,14 +113,15 @@ void GlassCrackTarget::OnFrame() {
     if (inContactColliders_ == 0 || timeLeft_ <= 0)
         return;
     timeLeft_ = std::max(0.f, timeLeft_ - Now().frameSeconds());
-    look->SetProgress(1 - timeLeft_ / config_.timeRequirement);
+    if (look)
+        look->SetProgress(1 - timeLeft_ / config_.timeRequirement);
     ShowFlow();
     if (timeLeft_ > 0)
         return;
 
     Burst(transform().position());
     PlaySoundAt(transform().position(), Sound("hole-patched"));
-    targetTimerDidCompleteObserver.Raise();
+    targetTimerDidCompleteObserver.Raise(*this, config_);
 }
 
 void GlassCrackTarget::ShowFlow() const {

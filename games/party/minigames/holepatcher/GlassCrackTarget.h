@@ -23,7 +23,7 @@ struct GlassCrackTargetConfig {
 class GlassCrackTarget : public Component {
 public:
     // Set by the template
-    Ref<GlassCrackController> look;
+    Ref<GlassCrackController> look;            // may be missing
     Ref<ParticleSystem> bubblesParticleSystem; // while nobody patches it
     Ref<ParticleSystem> waterfallParticleSystem;
     Ref<ParticleSystem> waterDropsParticleSystem;
@@ -32,7 +32,7 @@ public:
 
     static Template<GlassCrackTarget> StandardTemplate(); // three units wide, until it is scaled
 
-    Event<> targetTimerDidCompleteObserver; // it is patched
+    Event<Ref<GlassCrackTarget>, GlassCrackTargetConfig> targetTimerDidCompleteObserver; // it is patched
 
     void SetConfig(const GlassCrackTargetConfig& config);
     const GlassCrackTargetConfig& config() const { return config_; }

@@ -45,7 +45,7 @@ void IceBlock::HandleContact(const Contact& contact) {
     Squash(iceImage->object());
     hitPoints_ -= damage;
     Redraw();
-    targetHitObserver.Raise(damage);
+    targetHitObserver.Raise(damage, playerIndex, *this, hitPoints_);
 }
 
 void IceBlock::Redraw() const {

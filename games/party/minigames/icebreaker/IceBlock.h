@@ -30,7 +30,7 @@ public:
     int playerIndex = 0;
     Ref<StandingNose> nose; // of its owner, for a small one cannot swing as fast; may be missing
 
-    Event<int> targetHitObserver; // the damage
+    Event<int, int, Ref<IceBlock>, int> targetHitObserver; // the damage, its owner, and the hit points left
 
     void SetImages(std::vector<PictureRef> sprites);
     void SetHitPoints(int hitPoints); // of a whole block

@@ -34,7 +34,10 @@ void IceBreakerGameRule::DropBlock(int index) {
     block.nose = noses[block.playerIndex];
     block.SetImages(config->iceSprites);
     block.SetHitPoints(config->iceHitPoints);
-    block.targetHitObserver.Subscribe(*this, [this, &block](int damage) { HandleTargetHit(block, damage); });
+    block.targetHitObserver.Subscribe(
+        *this, [this](int damage, int playerIndex, const Ref<IceBlock>& target, int hitPoints) {
+            HandleTargetHit(damage, playerIndex, *target, hitPoints);
+        });
     blocks_.push_back(block);
 }
 
@@ -53,9 +56,9 @@ void IceBreakerGameRule::HandlePoseDetected(const PoseDetection& detection) {
     }
 }
 
-void IceBreakerGameRule::HandleTargetHit(IceBlock& block, int damage) {
-    ChangeScore(block.playerIndex, damage);
-    if (block.hitPoints() > 0) {
+void IceBreakerGameRule::HandleTargetHit(int damage, int playerIndex, IceBlock& block, int hitPoints) {
+    ChangeScore(playerIndex, damage);
+    if (hitPoints > 0) {
         PlayEffect(config->scoreSfx);
     } else {
         block.RemoveTarget();

@@ -36,7 +36,7 @@ protected:
 private:
     Task<void> DropBlocks(CancellationToken dropping);
     void DropBlock(int index);
-    void HandleTargetHit(IceBlock& block, int damage);
+    void HandleTargetHit(int damage, int playerIndex, IceBlock& block, int hitPoints);
     void CheckWinner();
 
     std::vector<Ref<IceBlock>> blocks_;

@@ -32,16 +32,16 @@ void NailBehaviour::Show() {
 
 void NailBehaviour::SetHeight(float y) const {
     transform().SetLocalPosition({transform().localPosition().x, y, 0});
-    shaft->transform().SetLocalScale({1, y - shaftEnd, 1});
+    if (shaft)
+        shaft->transform().SetLocalScale({1, y - shaftEnd, 1});
 }
 
 void NailBehaviour::SetProgressComplete(bool isHammeredIn) {
     state_ = isHammeredIn ? State::Hammered : State::GrownTooHigh;
     collider_->SetEnabled(false);
-    if (isHammeredIn) {
-        Burst(transform().position());
+    (isHammeredIn ? hammeredEffect : grownTooHighEffect)->Play();
+    if (isHammeredIn)
         return;
-    }
 
     // It spins off.
     constexpr float seconds = 0.6f;
@@ -61,7 +61,7 @@ void NailBehaviour::HandleTrigger(const Collider& other) {
 
     lastHitTime_ = Now().physicsSeconds();
     hitEffect->Play();
-    Squash(*head);
+    Squash(head);
     hitObserver.Raise(hammer->SignalHitAndGetMaxTravelDistance() - GetColliderTopCenter().y);
 }
 

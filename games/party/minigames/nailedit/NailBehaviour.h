@@ -18,11 +18,13 @@ public:
 
     // Set by the scene
     std::shared_ptr<const NailedItGameConfig> config;
-    Ref<SceneObject> image; // with these two
+    Ref<SceneObject> image; // with these two, which may be missing
     Ref<SceneObject> head;
     Ref<SceneObject> shaft; // one unit long, and scaled to end
     float shaftEnd = 0;     // at this height
     Ref<ParticleSystem> hitEffect;
+    Ref<ParticleSystem> hammeredEffect;     // when it is all in
+    Ref<ParticleSystem> grownTooHighEffect; // when it is all out
 
     Event<float> hitObserver; // from how high above it the hammer was swung
 

@@ -94,6 +94,9 @@ static NailBehaviour& AddNail(SceneObject& row, float x, const Color& color) {
         Sketch().Box({-58, -12}, {116, 36}, 16, color, inkEdge).Line({{-38, 0}, {-8, 0}}, 7, white))
                     .object();
     nail.hitEffect = AddSpray(object, {.direction = {-20, 200}});
+    nail.hammeredEffect =
+        AddSpray(object, {.figure = "nailed-it-spark", .count = 12, .size = 0.14f, .direction = {-10, 190}});
+    nail.grownTooHighEffect = AddSpray(object, {.figure = "party-puff", .count = 6});
     return nail;
 }
 

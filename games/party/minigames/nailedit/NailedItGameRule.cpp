@@ -17,7 +17,8 @@ void NailedItGameRule::HandlePoseDetected(const PoseDetection& detection) {
     for (int playerIndex = 0; playerIndex < config->numberOfPlayers; ++playerIndex)
         if (!activatedColliderForPlayer_[playerIndex] && AreArmsDetected(detection, playerIndex))
             Activate(playerIndex);
-    PlaceWorkbench();
+    if (workbench)
+        PlaceWorkbench();
 }
 
 void NailedItGameRule::Activate(int playerIndex) {

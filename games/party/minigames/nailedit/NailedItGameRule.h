@@ -22,7 +22,7 @@ public:
     std::shared_ptr<const NailedItGameConfig> config;
     std::array<Ref<PlayerHammers>, playerCount> playerHammers;
     std::array<Ref<NailsContainer>, playerCount> playerNails;
-    Ref<SceneObject> workbench; // with the nails, and the plank
+    Ref<SceneObject> workbench; // with the nails, and the plank; may be missing
     Ref<SceneObject> woodPlank;
 
 protected:

@@ -28,14 +28,15 @@ glm::vec2 CannonBehaviour::Direction() const {
 RocketAttacker& CannonBehaviour::SpawnRocket(
     const Template<RocketAttacker>& rocketTemplate, const RocketAttackerConfig& config) {
     RocketAttacker& rocket = rocketTemplate.InstantiateAt(rocketSpawnPosition->transform().position());
-    rocket.transform().SetAngle(SignedAngle(glm::vec2(1, 0), Direction()));
+    rocket.transform().SetAngle(rocketSpawnPosition->transform().angle());
     rocket.transform().SetLocalScale(glm::vec3(SizeOf(nose)));
     rocket.SetConfig(config);
 
-    Animate(LocalScaleOf(*barrel), glm::vec3(swollenScale),
-        {.seconds = gameConfig->cannonFireDuration, .easing = Easing::InQuadratic});
+    if (barrel)
+        Animate(LocalScaleOf(*barrel), glm::vec3(swollenScale),
+            {.seconds = gameConfig->cannonFireDuration, .easing = Easing::InQuadratic});
     CallAfter(gameConfig->cannonFireDuration, [this, loaded = Ref(rocket)] {
-        Squash(*barrel);
+        Squash(barrel);
         if (loaded)
             Launch(*loaded);
     });

@@ -16,8 +16,8 @@ class CannonBehaviour : public Component {
 public:
     // Set by the scene
     std::shared_ptr<const RocketWranglerGameConfig> gameConfig;
-    Ref<SceneObject> barrel;
-    Ref<SceneObject> rocketSpawnPosition;
+    Ref<SceneObject> barrel;                  // may be missing
+    Ref<SceneObject> rocketSpawnPosition;     // turned as the rockets are at first
     Ref<SceneObject> rocketDirectionPosition; // towards which it fires
     Ref<StandingNose> nose;                   // of its player; may be missing
 

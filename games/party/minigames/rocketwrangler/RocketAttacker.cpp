@@ -21,7 +21,8 @@ void RocketAttacker::OnCreated() {
         *this, [this](const Ref<Collider>& other) { HandleTouch(other->object()); });
     object().Find<Collider>()->SetEnabled(false);
     rocketSprite->SetActive(false);
-    flame->SetActive(false);
+    if (flame)
+        flame->SetActive(false);
     CallAfter(targetingSeconds, [this] {
         if (state_ == Targeting)
             SetState(Live);
@@ -55,8 +56,10 @@ void RocketAttacker::SetState(RocketAttackerState newState) {
 
 void RocketAttacker::BeginHunt() {
     object().Find<Collider>()->SetEnabled(true);
-    flame->SetActive(true);
-    PopIn(*flame);
+    if (flame) {
+        flame->SetActive(true);
+        PopIn(*flame);
+    }
     trailsParticleSystem->Play();
     CallAfter(config_->lifespan, [this] {
         if (state_ == Live)
@@ -83,10 +86,10 @@ void RocketAttacker::HandleTouch(const SceneObject& other) {
 void RocketAttacker::EndHunt() const {
     if (poseNodeFollower_)
         poseNodeFollower_->TriggerDestroyTarget();
-    if (flame && trailsParticleSystem) { // unless all of it is being destroyed
+    if (flame)
         flame->SetActive(false);
+    if (trailsParticleSystem) // unless all of it is being destroyed
         trailsParticleSystem->Stop();
-    }
 }
 
 void RocketAttacker::Expire() {

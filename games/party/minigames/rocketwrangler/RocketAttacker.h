@@ -45,7 +45,7 @@ public:
     // Set by the template
     Template<RocketTargetPoseNodeFollower> nodeFollowingBehaviour;
     Ref<SceneObject> rocketSprite;
-    Ref<SceneObject> flame;
+    Ref<SceneObject> flame; // may be missing
     Ref<ParticleSystem> trailsParticleSystem;
     float rotateSpeed = 20; // degrees a second
 

@@ -75,6 +75,7 @@ static CannonBehaviour& AddCannon(SceneObject& scene, int playerIndex) {
     AddSketch(object, wheel.Disc({0, 0}, 18, white, inkEdge), DrawOrder::foreground);
     const glm::vec2 start = glm::vec2(side, 1) * (muzzle - axle);
     cannon.rocketSpawnPosition = AddObjectAt(object, "Muzzle", start);
+    cannon.rocketSpawnPosition->transform().SetLocalAngle(90 + 45 * side);
     cannon.rocketDirectionPosition = AddObjectAt(object, "Direction", start + glm::vec2(-side, 1));
     return cannon;
 }

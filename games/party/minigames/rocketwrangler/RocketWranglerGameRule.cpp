@@ -5,6 +5,7 @@ namespace Bomblin::RocketWrangler {
 void RocketWranglerGameRule::StartGame() {
     StartTimer(gameConfig->gameDuration);
     for (const int playerIndex : bothPlayers) {
+        ShowLives(playerIndex);
         RocketAttackerSpawnManager& spawner = *spawnManagers[playerIndex];
         spawner.scoreChanged.Subscribe(
             *this, [this](const ScoreChangedEvent& change) { HandleScoreChanged(change); });
@@ -20,10 +21,13 @@ void RocketWranglerGameRule::HandlePoseDetected(const PoseDetection& detection) 
 
 void RocketWranglerGameRule::HandleScoreChanged(const ScoreChangedEvent& change) {
     ChangeScore(change.playerIndex, change.scoreDelta, change.position);
-    healthBars[change.playerIndex]->UpdateProgress(
-        static_cast<const LivesScore&>(*playerScores[change.playerIndex]));
+    ShowLives(change.playerIndex);
     if (ScoreOf(change.playerIndex) < 1)
         gameCore->EnterEnding();
+}
+
+void RocketWranglerGameRule::ShowLives(int playerIndex) const {
+    healthBars[playerIndex]->UpdateProgress(static_cast<const LivesScore&>(*playerScores[playerIndex]));
 }
 
 void RocketWranglerGameRule::EndGame() {

@@ -39,6 +39,7 @@ protected:
 
 private:
     void HandleScoreChanged(const ScoreChangedEvent& change);
+    void ShowLives(int playerIndex) const;
 };
 
 } // namespace Bomblin::RocketWrangler

@@ -54,8 +54,8 @@ std::optional<glm::vec2> ShakeDetector::BreakJointWithVelocity(
     if (!IsShaking() || awaitingShakeStartTime_
         || currentFrameTime - *shakeStartTime_ < timeRequiredToBreakJoint)
         return std::nullopt;
-    if (ejectionVelocitySamples_.Count() == 0) { // by chance; the next jolt will do
-        Logger::Log("No samples available");
+    if (ejectionVelocitySamples_.Count() == 0 && !alwaysThrowsAtOpponent) { // by chance
+        Logger::LogError("No samples available");
         return std::nullopt;
     }
 

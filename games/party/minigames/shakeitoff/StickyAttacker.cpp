@@ -34,15 +34,12 @@ void StickyAttacker::OnCreated() {
         *this, [this](const Ref<Collider>& other) { HandleTouch(other->object()); });
 }
 
-void StickyAttacker::SetConfig(const AttackerConfig& config, SceneObject& initialTarget) {
-    config_ = config;
-    poseNode_ = initialTarget;
-}
-
 void StickyAttacker::OnFrame() {
     if (state_ != DetachedFromInitialTarget)
         return;
-    picture->transform().SetLocalAngle(picture->transform().localAngle() + spinSpeed * Now().frameSeconds());
+    if (picture)
+        picture->transform().SetLocalAngle(
+            picture->transform().localAngle() + spinSpeed * Now().frameSeconds());
     if (transform().position().y < lowestY)
         object().Destroy();
 }
@@ -60,7 +57,7 @@ void StickyAttacker::HandleTouch(SceneObject& other) {
             leftInitialTarget.Raise();
         }
     } else if (state_ == MovingToInitialTarget) {
-        if (&other == &*poseNode_)
+        if (labels->HasLabel(config_.nodeLabel) && labels->HasLabel(PlayerKey(config_.playerIndex)))
             StickTo(other);
     } else if (const std::optional<NodeKey> key = SecondaryTargetAmong(*labels)) {
         config_.playerIndex = OpponentOf(config_.playerIndex);
@@ -105,10 +102,13 @@ void StickyAttacker::StickTo(SceneObject& node) {
     object().Find<CircleCollider>()->SetRadius(radius_);
     fixedJoint_ = object().Add<WeldJoint>([&](WeldJoint& joint) { joint.connectedBody = holder; });
 
-    trail->Stop();
-    picture->sketch = calmLook;
-    picture->transform().SetLocalAngle(Rng().Between(-15, 15));
-    PopIn(picture->object());
+    if (trail)
+        trail->Stop();
+    Show(calmLook);
+    if (picture) {
+        picture->transform().SetLocalAngle(Rng().Between(-15, 15));
+        PopIn(picture->object());
+    }
     PlaySoundAt(transform().position(), jointCreatedAudioClip);
 }
 
@@ -125,10 +125,15 @@ void StickyAttacker::NoteForce() {
         strongestForce_ = force;
 }
 
+void StickyAttacker::Show(const Sketch& look) const {
+    if (picture)
+        picture->sketch = look;
+}
+
 void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
     const PlayerPose* player = poseDetection.GetPlayerPose(config_.playerIndex);
-    if (state_ == MovingToInitialTarget) // which has moved since it appeared there
-        body_->SetVelocity((poseNode_->transform().position() - transform().position()) / homingSeconds);
+    if (state_ == MovingToInitialTarget && initialTarget)
+        body_->SetVelocity((initialTarget->transform().position() - transform().position()) / homingSeconds);
     if (state_ != AttachedToTarget || !player)
         return;
 
@@ -136,7 +141,7 @@ void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
     NoteForce();
     shakeDetector_.UpdateState(*player, std::exchange(strongestForce_, {}), body_->velocity());
     if (shakeDetector_.IsShaking() != wasShaking)
-        picture->sketch = wasShaking ? calmLook : shakenLook;
+        Show(wasShaking ? calmLook : shakenLook);
     if (const auto velocity = shakeDetector_.BreakJointWithVelocity(config_.playerIndex, player->frameTime))
         LetGo(*velocity);
 }
@@ -167,7 +172,8 @@ void StickyAttacker::LetGo(glm::vec2 velocity) {
     object().Find<CircleCollider>()->SetRadius(radiusInFlight * radius_ * RelativeSizeOfOpponent());
     body_->SetVelocity(AimedAtOpponent(velocity));
 
-    trail->Play();
+    if (trail)
+        trail->Play();
     Burst(transform().position());
     PlaySoundAt(transform().position(), jointBrokenAudioClip);
 

@@ -37,7 +37,7 @@ class StickyAttacker : public PoseNodeAttacker {
 public:
     // Set by the template
     std::shared_ptr<const ShakeItOffGameConfig> gameConfig;
-    Ref<SketchRenderer> picture; // which shows one of these two
+    Ref<SketchRenderer> picture; // which shows one of these two; may be missing, like the trail
     Sketch calmLook;
     Sketch shakenLook;
     Ref<ParticleSystem> trail;
@@ -58,7 +58,9 @@ public:
     Event<ScoreChangedEvent> jointBrokenListener;
     Event<> leftInitialTarget; // once: it was shaken off, or found no room
 
-    void SetConfig(const AttackerConfig& config, SceneObject& initialTarget);
+    Ref<SceneObject> initialTarget; // after which it flies until it sticks there; may be missing
+
+    void SetConfig(const AttackerConfig& config) { config_ = config; }
     const AttackerConfig& config() const { return config_; }
     StickyAttackerState state() const { return state_; }
 
@@ -74,6 +76,7 @@ private:
     std::optional<NodeKey> SecondaryTargetAmong(const CustomLabel& labels) const;
     void StickTo(SceneObject& node);
     void NoteForce();
+    void Show(const Sketch& look) const;
     glm::vec2 AimedAtOpponent(glm::vec2 velocity) const;
     float RelativeSizeOfOpponent() const;
     void LetGo(glm::vec2 velocity);
@@ -82,7 +85,7 @@ private:
     StickyAttackerState state_ = StickyAttackerState::MovingToInitialTarget;
     bool isDetachedFromInitialTarget_ = false;
     Ref<RigidBody> body_;
-    Ref<SceneObject> poseNode_; // that it sticks to, or is about to
+    Ref<SceneObject> poseNode_; // that it sticks to
     Ref<NodeChaser> poseNodeFollower_;
     Ref<WeldJoint> fixedJoint_;
     glm::vec2 strongestForce_ {0}; // in the joint, since the last pose

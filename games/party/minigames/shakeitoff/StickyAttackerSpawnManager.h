@@ -33,7 +33,8 @@ protected:
     StickyAttacker& SpawnAttacker(int playerIndex, NodeKey key, SceneObject& node, int templateIndex,
         const std::set<NodeKey>& validNodes) override {
         StickyAttacker& burr = attackerTemplate(templateIndex).InstantiateAt(node.transform().position());
-        burr.SetConfig({playerIndex, key, templateIndex, validNodes}, node);
+        burr.SetConfig({playerIndex, key, templateIndex, validNodes});
+        burr.initialTarget = node;
         ++currentObjectsOnPlayer;
         burr.leftInitialTarget.Subscribe(*this, [=, this] {
             --currentObjectsOnPlayer;

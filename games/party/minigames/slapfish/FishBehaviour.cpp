@@ -63,9 +63,9 @@ void FishBehaviour::BecomeSlappable() {
 void FishBehaviour::Face(glm::vec2 velocity) const {
     const float steepness = glm::degrees(std::atan2(std::abs(velocity.y), std::abs(velocity.x)));
     const float mostDegrees = gameConfig->fishRotationSpeed * Time::physicsStepSeconds;
-    picture->transform().SetLocalAngle(
-        TurnTowards(picture->transform().localAngle(), steepness, mostDegrees));
-    if (std::abs(velocity.x) > 0.5f)
+    Transform& figure = picture ? picture->transform() : transform();
+    figure.SetLocalAngle(TurnTowards(figure.localAngle(), steepness, mostDegrees));
+    if (picture && std::abs(velocity.x) > 0.5f)
         picture->parent()->transform().SetLocalScale({velocity.x < 0 ? -1 : 1, 1, 1});
 }
 
@@ -83,19 +83,21 @@ void FishBehaviour::HandleContact(const Contact& contact) {
 
     canAttackPlayerAtIndex_ = OpponentOf(config_.intendedPlayerIndex);
     Physics::Current().SetIgnored(*collider_, *config_.opponentHeadCollider, false);
-    if (trail->IsPlaying())
+    if (trail && trail->IsPlaying())
         return; // a hand that follows through is one slap
     if (const Ref<HeadNestBehaviour> head = config_.opponentHeadCollider->object().Find<HeadNestBehaviour>())
         body_->SetVelocity(body_->velocity() + glm::vec2(0, head->heightOverAdults() / secondsToOpponent));
-    trail->Play();
+    if (trail)
+        trail->Play();
     Burst(middle);
-    Squash(*picture);
+    Squash(picture);
     PlaySoundAt({middle, 0}, Sound("fish-slap"));
 }
 
 // It drifts for a while, then sinks.
 void FishBehaviour::OnCollideWithDestructiveBoundary(Collider& boundary) {
-    trail->Stop();
+    if (trail)
+        trail->Stop();
     CallAfter(3, [this, water = Ref(boundary)] {
         body_->gravityScale = 3;
         Physics::Current().SetIgnored(*collider_, *water, true);

@@ -25,8 +25,8 @@ public:
     static constexpr const char* tag = "NestAttacker";
 
     // Set by the template
-    Ref<SceneObject> picture;
-    Ref<ParticleSystem> trail; // while it attacks
+    Ref<SceneObject> picture;  // turns with its flight; without one, the whole fish does
+    Ref<ParticleSystem> trail; // while it attacks; may be missing
 
     std::shared_ptr<const SlapFishGameConfig> gameConfig;
 

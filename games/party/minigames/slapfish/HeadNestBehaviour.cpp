@@ -1,10 +1,9 @@
 #include "games/party/minigames/slapfish/HeadNestBehaviour.h"
 
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "games/party/art/Effects.h"
-#include "games/party/art/Sketch.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/minigames/slapfish/FishBehaviour.h"
 
@@ -13,6 +12,15 @@ namespace Bomblin::SlapFish {
 void HeadNestBehaviour::OnCreated() {
     object().Find<Collider>()->contactBegan.Subscribe(
         *this, [this](const Contact& contact) { HandleContact(contact); });
+}
+
+void HeadNestBehaviour::OnPhysicsStep() {
+    if (inputNode)
+        transform().SetPosition(inputNode->transform().position());
+}
+
+bool HeadNestBehaviour::isStunned() const {
+    return stunnedStartTime_ && Now().gameSeconds() < *stunnedStartTime_ + gameConfig->stunDuration;
 }
 
 void HeadNestBehaviour::HandleContact(const Contact& contact) {
@@ -26,11 +34,13 @@ void HeadNestBehaviour::HandleContact(const Contact& contact) {
     const glm::vec2 point = PointOf(contact);
     headHitByFish.Raise(playerIndex, point);
     Physics::Current().SetIgnored(*object().Find<Collider>(), *contact.other, true);
-    Flash(point, Sketch().Figure("collision", {0, 0}, 150), 0.5f);
+    if (headHitParticleSystem)
+        headHitParticleSystem.InstantiateAt({point, 0}).DestroyAfter(0.5f);
     PlaySoundAt({point, 0}, hitSound);
 
-    stunEffect_ = stunEffectTemplate.Instantiate(object());
-    stunEffect_->DestroyAfter(gameConfig->stunDuration);
+    stunnedStartTime_ = Now().gameSeconds();
+    if (stunnedCircleParticleSystem)
+        stunnedCircleParticleSystem.Instantiate(object()).DestroyAfter(gameConfig->stunDuration);
 }
 
 } // namespace Bomblin::SlapFish

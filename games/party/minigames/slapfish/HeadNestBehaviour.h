@@ -9,6 +9,7 @@
 #include "games/party/minigames/slapfish/SlapFishGameConfig.h"
 
 #include <memory>
+#include <optional>
 #include <set>
 
 namespace Bomblin::SlapFish {
@@ -19,27 +20,28 @@ public:
     static constexpr const char* tag = "Head";
 
     // Set by the scene
-    Ref<SceneObject> inputNode; // the nose
+    Ref<SceneObject> inputNode; // the nose; without one, it stays where it is
     Ref<StandingNose> nose;     // on it, if slapped fish are to fly as high as the head is; may be missing
     int playerIndex = 0;
     std::shared_ptr<const SlapFishGameConfig> gameConfig;
-    Template<SceneObject> stunEffectTemplate;
+    Template<SceneObject> headHitParticleSystem; // like the next one, it may be missing
+    Template<SceneObject> stunnedCircleParticleSystem;
     std::shared_ptr<AudioClip> hitSound;
 
     Event<int, glm::vec2> headHitByFish; // the player's index, and where
 
-    bool isStunned() const { return bool(stunEffect_); }
+    bool isStunned() const;
     float heightOverAdults() const { return nose ? nose->height() - StandingNose::adultHeight : 0; }
 
 protected:
     void OnCreated() override;
-    void OnPhysicsStep() override { transform().SetPosition(inputNode->transform().position()); }
+    void OnPhysicsStep() override;
 
 private:
     void HandleContact(const Contact& contact);
 
     std::set<std::uint64_t> alreadyCollidedFishIds_;
-    Ref<SceneObject> stunEffect_; // lasts as long as the stun
+    std::optional<double> stunnedStartTime_; // in game seconds
 };
 
 } // namespace Bomblin::SlapFish

@@ -111,6 +111,11 @@ static SceneObject& BuildStunEffect(SceneObject& object) {
     return object;
 }
 
+static SceneObject& BuildHitEffect(SceneObject& object) {
+    PopIn(AddSketch(object, Sketch().Figure("collision", {0, 0}, 150), DrawOrder::effects).object());
+    return object;
+}
+
 static HeadNestBehaviour& AddHead(MinigameStage& stage, int playerIndex) {
     SceneObject& object = stage.scene.Add("Head");
     object.tag = HeadNestBehaviour::tag;
@@ -120,7 +125,8 @@ static HeadNestBehaviour& AddHead(MinigameStage& stage, int playerIndex) {
     head.inputNode = stage.Node(playerIndex, Key::Nose);
     head.nose = stage.AddStandingNose(playerIndex);
     head.playerIndex = playerIndex;
-    head.stunEffectTemplate = {"Stunned", BuildStunEffect};
+    head.headHitParticleSystem = {"HeadHit", BuildHitEffect};
+    head.stunnedCircleParticleSystem = {"Stunned", BuildStunEffect};
     head.hitSound = Sound("boing");
     return head;
 }

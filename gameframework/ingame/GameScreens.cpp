@@ -1,5 +1,7 @@
 #include "gameframework/ingame/GameScreens.h"
 
+#include "foundation/configuration/RemoteConfigManager.h"
+#include "foundation/configuration/Utils.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/ingame/GameControlView.h"
@@ -19,5 +21,8 @@ void AddScreensTo(GameUIManager& manager, ARGameCore& core, SetupInstructionType
     const int playerCount = core.detectionManager->numOfPlayers;
     manager.gameSetupView = GameSetupView::StandardTemplate(playerCount, body).Instantiate(manager.object());
     manager.gameSetupView->recordingManager = core.recordingManager;
+    // Else the video of the game would begin with it.
+    manager.gameSetupView->enableSetupRecording =
+        Utils::isEditor() || RemoteConfigManager::instance().remoteConfig.value().enableSetupRecording;
     AddCameraNotice(manager.object(), core);
 }

@@ -58,8 +58,6 @@ void GameUIManager::NavigateBackToHomeUIScene() { onExitGame.Publish(); }
 // ---- Before the game ---------------------------------------------------------------------------------
 
 Task<void> GameUIManager::OpenGameSetupView() {
-    if (!gameSetupView && !gameSetupViewContainer)
-        co_return; // the game sets its players up by itself
     const bool isSwitchedOff = (gameSetupView && !gameSetupView->object().IsActive())
         || (gameSetupViewContainer && !gameSetupViewContainer->isActive());
     if (isSwitchedOff) {
@@ -167,7 +165,7 @@ Task<void> GameUIManager::OpenGameSummaryView() {
 Task<void> GameUIManager::PerformOpenGameSummaryView(Ref<View> summary) {
     summary_ = Lifetime();
     const auto model = std::make_shared<GameSummaryViewModel>(
-        arGameCore->activity, arGameCore->session, arGameCore->highScore);
+        arGameCore->activity, arGameCore->session, "", "", arGameCore->highScore);
     Forget(FindSessionVideo(model));
     Forget(FindSessionThumbnail(model));
     if (auto* view = dynamic_cast<GameSummaryView*>(&*summary)) {

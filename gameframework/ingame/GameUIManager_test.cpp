@@ -71,6 +71,18 @@ TEST_F(GameUIManagerTest, LeadsFromTheSetupToTheGame) {
     EXPECT_TRUE(Find<GameControlView>());
 }
 
+TEST_F(GameUIManagerTest, RunsTheStepsOfAGameThatHasNoSetupView) {
+    bool hasRun = false;
+    screens.gameSetupView = {};
+    screens.setupConfig.customSetupSteps.mainSetupPreStep = [&] {
+        hasRun = true;
+        return Delay(1);
+    };
+    core.state.Set(GameState::Setup);
+    EXPECT_TRUE(hasRun);
+    EXPECT_THAT(screens.viewStack, IsEmpty());
+}
+
 TEST_F(GameUIManagerTest, PlaysAtOnceWithoutASetup) {
     screens.gameSetupView->object().SetActive(false);
     core.state.Set(GameState::Setup);

@@ -20,7 +20,7 @@ protected:
 
     void Show(GameSummaryType type, float previousBest = 0) {
         game->gameSummaryType = type;
-        model = std::make_shared<GameSummaryViewModel>(game, session, previousBest);
+        model = std::make_shared<GameSummaryViewModel>(game, session, "", "", previousBest);
         view.SetModel(model);
         world.Step(1); // the score has counted up
     }

@@ -34,7 +34,7 @@ void GameSetupView::OnStart() {
     canvasScalerAutoUpdater_ = object().Find<AutoUpdateCanvasScalerByScreenOrientation>();
     UpdateCanvasScaler();
     SetupBodyHintBoxes();
-    if (isRecordingEnabled() && recordingManager)
+    if (enableSetupRecording && recordingManager)
         recordingManager->StartRecordingIfNeeded();
 }
 
@@ -79,8 +79,9 @@ void GameSetupView::SetupBindings(std::shared_ptr<GameSetupViewModel> model) {
         *this, [this](int playerIndex, glm::vec2 center, glm::vec2 size, bool isPassing) {
             ShowBodyHintBox(playerIndex, center, size, isPassing);
         });
-    model->cvDetectionManager->captureCameraFrame.Subscribe(
-        *this, [this](const FrameInformation& frame) { FitContainerTo(frame); });
+    if (const Ref<CvDetectionManager>& detection = model->cvDetectionManager)
+        detection->captureCameraFrame.Subscribe(
+            *this, [this](const FrameInformation& frame) { FitContainerTo(frame); });
     if (const Ref<SetupHint> hint = tipsLabel->object().Find<SetupHint>())
         hint->Follow(model);
 }

@@ -15,7 +15,7 @@ GameSetupViewModel::GameSetupViewModel(
     Config ownConfig, std::shared_ptr<ActivityBase> game, Ref<CvDetectionManager> detection)
     : config(std::move(ownConfig)), activity(std::move(game)), cvDetectionManager(std::move(detection)) {
     onTapCloseButton.Subscribe(*this, [this] { poseCapture_.End(); });
-    Forget(RunStages());
+    Forget(TransitionToCustomSecondarySetupPreStepStage());
 }
 
 bool GameSetupViewModel::End() {
@@ -26,18 +26,6 @@ bool GameSetupViewModel::End() {
 }
 
 // ---- The stages --------------------------------------------------------------------------------------
-
-Task<void> GameSetupViewModel::RunStages() {
-    const CustomSetupSteps& steps = config.customSetupSteps;
-    co_await RunCustomStep(SetupStage::CustomSecondarySetupPreStep, steps.secondarySetupPreStep);
-    co_await RunCustomStep(SetupStage::CustomMainSetupPreStep, steps.mainSetupPreStep);
-    co_await TransitionToCalibratingStage();
-    co_await TransitionToStablizingStage();
-    co_await RunCustomStep(SetupStage::CustomMainSetupPostStep, steps.mainSetupPostStep);
-    co_await RunCustomStep(SetupStage::CustomSecondarySetupPostStep, steps.secondarySetupPostStep);
-    co_await TransitionToDisplayRuleStage();
-    TransitionToCountDownStage(); // the view sees to its end
-}
 
 void GameSetupViewModel::GoTo(SetupStage next) {
     if (int(setupStage.value()) != int(next) - 1)
@@ -51,22 +39,45 @@ Task<void> GameSetupViewModel::RunCustomStep(SetupStage stage, CustomSetupStep s
         co_await step();
 }
 
+Task<void> GameSetupViewModel::TransitionToCustomSecondarySetupPreStepStage() {
+    co_await RunCustomStep(
+        SetupStage::CustomSecondarySetupPreStep, config.customSetupSteps.secondarySetupPreStep);
+    co_await TransitionToCustomMainSetupPreStepStage();
+}
+
+Task<void> GameSetupViewModel::TransitionToCustomMainSetupPreStepStage() {
+    co_await RunCustomStep(SetupStage::CustomMainSetupPreStep, config.customSetupSteps.mainSetupPreStep);
+    co_await TransitionToCalibratingStage();
+}
+
 Task<void> GameSetupViewModel::TransitionToCalibratingStage() {
     GoTo(SetupStage::Calibrating);
     if (config.skipCalibratingStage)
-        co_return;
-    cvDetectionManager->capturePoseDetection.Subscribe(
-        poseCapture_, [this](const PoseDetection& detection) { HandlePoseIfNeeded(detection); });
-    co_await calibration_.task();
+        co_await TransitionToStablizingStage();
+    else
+        cvDetectionManager->capturePoseDetection.Subscribe(
+            poseCapture_, [this](const PoseDetection& detection) { HandlePoseIfNeeded(detection); });
 }
 
 Task<void> GameSetupViewModel::TransitionToStablizingStage() {
+    GoTo(SetupStage::Stablizing);
     if (!config.followsPlayersWhileStablizing)
         poseCapture_.End();
-    GoTo(SetupStage::Stablizing);
     if (!config.skipStablizingStage)
         co_await Delay(float(config.transitionFromStablizingDelayMs) / 1000);
     poseCapture_.End();
+    co_await TransitionToCustomMainSetupPostStepStage();
+}
+
+Task<void> GameSetupViewModel::TransitionToCustomMainSetupPostStepStage() {
+    co_await RunCustomStep(SetupStage::CustomMainSetupPostStep, config.customSetupSteps.mainSetupPostStep);
+    co_await TransitionToCustomSecondarySetupPostStepStage();
+}
+
+Task<void> GameSetupViewModel::TransitionToCustomSecondarySetupPostStepStage() {
+    co_await RunCustomStep(
+        SetupStage::CustomSecondarySetupPostStep, config.customSetupSteps.secondarySetupPostStep);
+    co_await TransitionToDisplayRuleStage();
 }
 
 Task<void> GameSetupViewModel::TransitionToDisplayRuleStage() {
@@ -74,15 +85,17 @@ Task<void> GameSetupViewModel::TransitionToDisplayRuleStage() {
     if (activity->shouldPlayIntroAudio)
         playAudio.Publish(activity->introAudio);
     co_await Delay(float(config.transitionToCountdownStageDelayMs) / 1000);
+    co_await TransitionToCountDownStage();
 }
 
 // The intro is heard once. It takes the place of the sound of the countdown.
-void GameSetupViewModel::TransitionToCountDownStage() {
+Task<void> GameSetupViewModel::TransitionToCountDownStage() {
     GoTo(SetupStage::Countdown);
     if (activity->shouldPlayIntroAudio)
         activity->shouldPlayIntroAudio = false;
     else if (countdownAudio)
         playAudio.Publish(countdownAudio);
+    co_return;
 }
 
 // ---- Who stands in which box -------------------------------------------------------------------------
@@ -97,7 +110,7 @@ void GameSetupViewModel::HandlePoseIfNeeded(const PoseDetection& detection) {
     const bool isEveryBoxFilled =
         std::ranges::all_of(playersInRect_, [](int playerCount) { return playerCount == 1; });
     if (isEveryBoxFilled || (Utils::isEditor() && WentDown(Key::T)))
-        calibration_.Succeed();
+        Forget(TransitionToStablizingStage());
 }
 
 void GameSetupViewModel::FindBoxOf(int playerIndex, const PoseDetection& detection) {
@@ -138,8 +151,7 @@ static Rect ConvertRect2dToRect(const std::optional<cv::Rect2d>& box) {
     return {{float(box->x), float(box->y)}, {float(box->br().x), float(box->br().y)}};
 }
 
-// A square inch around a point of the body.
-static Rect ComputeBoxForPoseNode(double pixelsPerInch, const PoseNode& node) {
+Rect GameSetupViewModel::ComputeBoxForPoseNode(double pixelsPerInch, const PoseNode& node) {
     if (pixelsPerInch == 0 || !node.isDetected)
         return {};
     return Rect::FromCenter(node.ToVector2(), glm::vec2(float(pixelsPerInch)));
@@ -159,19 +171,18 @@ static Rect RequiredPose(const Pose& pose, GameSetupBox::PoseOption option) {
     case PoseOption::Head:
         return ConvertRect2dToRect(pose.headBox);
     case PoseOption::RightKnee:
-        return ComputeBoxForPoseNode(pose.pixelsPerInch, pose.RightKnee());
+        return GameSetupViewModel::ComputeBoxForPoseNode(pose.pixelsPerInch, pose.RightKnee());
     case PoseOption::LeftKnee:
-        return ComputeBoxForPoseNode(pose.pixelsPerInch, pose.LeftKnee());
+        return GameSetupViewModel::ComputeBoxForPoseNode(pose.pixelsPerInch, pose.LeftKnee());
     case PoseOption::RightAnkle:
-        return ComputeBoxForPoseNode(pose.pixelsPerInch, pose.RightAnkle());
+        return GameSetupViewModel::ComputeBoxForPoseNode(pose.pixelsPerInch, pose.RightAnkle());
     case PoseOption::LeftAnkle:
-        return ComputeBoxForPoseNode(pose.pixelsPerInch, pose.LeftAnkle());
+        return GameSetupViewModel::ComputeBoxForPoseNode(pose.pixelsPerInch, pose.LeftAnkle());
     }
     return {};
 }
 
-// What has to be in the box. What isn't seen is an empty rectangle, which is nowhere.
-static std::vector<Rect> GetRequiredPosesForSetupBox(const Pose& pose, const GameSetupBox& box) {
+std::vector<Rect> GameSetupViewModel::GetRequiredPosesForSetupBox(const Pose& pose, const GameSetupBox& box) {
     using PoseOption = GameSetupBox::PoseOption;
     static const std::vector<PoseOption> fullBody {PoseOption::Head, PoseOption::LeftHand,
         PoseOption::RightHand, PoseOption::LeftShoe, PoseOption::RightShoe};
@@ -183,14 +194,18 @@ static std::vector<Rect> GetRequiredPosesForSetupBox(const Pose& pose, const Gam
 
 static float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.width() * rect.height(); }
 
+float GameSetupViewModel::GetOverlapSize(const Rect& main, const Rect& other) {
+    return AreaOf(main.Intersection(other));
+}
+
 bool GameSetupViewModel::CalibratePoseOnBox(
     const Pose& pose, const GameSetupBox& box, const Rect& scaledSetupRect) const {
     const float ankleConfidence = std::min(pose.LeftAnkle().confidence, pose.RightAnkle().confidence);
     if (box.useFullBody && ankleConfidence < box.leastAnkleConfidence)
         return false;
     for (const Rect& required : GetRequiredPosesForSetupBox(pose, box)) {
-        const float overlap = AreaOf(scaledSetupRect.Intersection(required));
-        if (required.IsEmpty() || overlap < AreaOf(required) * config.goodPoseMinimalOverlapPercent)
+        const float wanted = AreaOf(required) * config.goodPoseMinimalOverlapPercent;
+        if (required.IsEmpty() || GetOverlapSize(scaledSetupRect, required) < wanted)
             return false;
     }
     const float lowestBottom = scaledSetupRect.max.y - config.goodPoseMinimalBottomMargin;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/async/Completion.h"
 #include "engine/async/ReactiveProperty.h"
 #include "engine/core/Rect.h"
 #include "engine/scene/SceneObject.h"
@@ -16,6 +15,7 @@ class CvDetectionManager;
 class GameSetupBox;
 class Pose;
 class PoseDetection;
+class PoseNode;
 class UIRectangle;
 
 // Gets the players ready for a game, in stages that follow each other: each player finds a place in a box on
@@ -87,26 +87,35 @@ public:
 
     bool End(); // false if it has ended before
 
-    void HandlePoseIfNeeded(const PoseDetection& detection);
-
-private:
-    Task<void> RunStages();
-    Task<void> RunCustomStep(SetupStage stage, CustomSetupStep step);
+    // Each of these goes to its stage from the one before it, and then on. In any other it does nothing.
+    Task<void> TransitionToCustomSecondarySetupPreStepStage();
+    Task<void> TransitionToCustomMainSetupPreStepStage();
     Task<void> TransitionToCalibratingStage();
     Task<void> TransitionToStablizingStage();
+    Task<void> TransitionToCustomMainSetupPostStepStage();
+    Task<void> TransitionToCustomSecondarySetupPostStepStage();
     Task<void> TransitionToDisplayRuleStage();
-    void TransitionToCountDownStage();
-    void GoTo(SetupStage next);
+    Task<void> TransitionToCountDownStage(); // the view sees to its end
 
-    // Rectangles are in pixels of the detection's frame, whose rows grow downwards.
-    float ContainerHeight() const;
-    Rect ScaledSetupRect(const GameSetupBox& box, glm::vec2 frameSize) const;
-    void FindBoxOf(int playerIndex, const PoseDetection& detection);
+    void HandlePoseIfNeeded(const PoseDetection& detection);
+
+    // Whether a player stands in a box. Rectangles are in pixels of the detection's frame, whose rows grow
+    // downwards; what isn't seen is an empty one, which is in no box.
     bool CalibratePoseOnBox(const Pose& pose, const GameSetupBox& box, const Rect& scaledSetupRect) const;
+    static std::vector<Rect> GetRequiredPosesForSetupBox(const Pose& pose, const GameSetupBox& box);
+    static Rect ComputeBoxForPoseNode(double pixelsPerInch, const PoseNode& node); // a square inch around it
+    static float GetOverlapSize(const Rect& main, const Rect& other);              // an area
     void ComputeTargetBodyRectInfo(
         const Pose& pose, const GameSetupBox& box, int poseIndex, float scale, bool passCalibration);
+    float ContainerHeight() const;
+
+private:
+    void GoTo(SetupStage next);
+    Task<void> RunCustomStep(SetupStage stage, CustomSetupStep step);
+
+    Rect ScaledSetupRect(const GameSetupBox& box, glm::vec2 frameSize) const;
+    void FindBoxOf(int playerIndex, const PoseDetection& detection);
 
     std::vector<int> playersInRect_; // how many stand in each box, in the present detection
-    Completion<void> calibration_;
     Lifetime poseCapture_;
 };

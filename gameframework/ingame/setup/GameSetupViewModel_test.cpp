@@ -112,6 +112,15 @@ TEST_F(GameSetupViewModelTest, JudgesTheWantedPartsOfTheBody) {
     EXPECT_THAT(TakeStages(), ElementsAre(SetupStage::Stablizing));
 }
 
+TEST_F(GameSetupViewModelTest, ReachesAStageOnlyFromTheOneBeforeIt) {
+    const auto model = MakeModel();
+    TakeStages();
+    Forget(model->TransitionToDisplayRuleStage());
+    EXPECT_THAT(TakeStages(), IsEmpty());
+    Forget(model->TransitionToStablizingStage());
+    EXPECT_THAT(TakeStages(), ElementsAre(SetupStage::Stablizing));
+}
+
 TEST_F(GameSetupViewModelTest, WaitsForTheStepsOfAGame) {
     Completion<void> before, after;
     config.customSetupSteps = {.mainSetupPreStep = [&] { return before.task(); },

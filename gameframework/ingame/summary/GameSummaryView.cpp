@@ -60,8 +60,10 @@ constexpr SummaryType summaryTypes[] = {
     {GameSummaryType::VidirIror2PlayerSummary, &GameSummaryView::vidirIror2PlayerSummaryViewSection, {0, 0}},
 };
 
-const SummaryType& SummaryTypeOf(const ActivityBase& game) {
-    return *std::ranges::find(summaryTypes, game.gameSummaryType, &SummaryType::type);
+// None for a number that is no type.
+const SummaryType* SummaryTypeOf(const ActivityBase& game) {
+    const auto* found = std::ranges::find(summaryTypes, game.gameSummaryType, &SummaryType::type);
+    return found == std::end(summaryTypes) ? nullptr : found;
 }
 
 } // namespace
@@ -104,7 +106,8 @@ void GameSummaryView::ShowSection() {
 // ---- The result --------------------------------------------------------------------------------------
 
 Ref<GameSummaryViewSection> GameSummaryView::ShownSection() const {
-    return this->*SummaryTypeOf(*activity_).section;
+    const SummaryType* type = SummaryTypeOf(*activity_);
+    return type ? this->*type->section : Ref<GameSummaryViewSection>();
 }
 
 void GameSummaryView::SetText(const Session& session) {
@@ -162,7 +165,7 @@ Task<void> GameSummaryView::ShowThumbnail(std::string path) {
 void GameSummaryView::ShowPrivacyTooltip(bool isShown) {
     Show(tooltip, isShown);
     if (tooltip && isShown && Thumbnail())
-        tooltip->ShowTooltipAtPosition(SummaryTypeOf(*activity_).tooltipPosition);
+        tooltip->ShowTooltipAtPosition(SummaryTypeOf(*activity_)->tooltipPosition);
 }
 
 Task<void> GameSummaryView::ShareVideo() {

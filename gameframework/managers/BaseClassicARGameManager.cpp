@@ -132,6 +132,11 @@ Task<void> BaseClassicARGameManager::PrepareAndOpen(std::shared_ptr<ActivityBase
         co_return;
     }
     co_await CloseAllViews(Animated::Yes);
+    Forget(OpenWhenSkipped(instructions, openGame));
+}
+
+Task<void> BaseClassicARGameManager::OpenWhenSkipped(
+    Ref<SetupInstructionView> instructions, OpenGame openGame) {
     co_await instructions->skipButton->clicked.Next();
     co_await openGame();
     instructions->object().Destroy();
@@ -192,7 +197,8 @@ Task<void> BaseClassicARGameManager::ReloadScene() {
 
 Task<void> BaseClassicARGameManager::ReloadSceneWith(RestartData data) {
     if (!IsLeaving())
-        GameDataStore::instance().gameRestartData = std::move(data);
+        for (auto& [key, value] : data)
+            GameDataStore::instance().gameRestartData[key] = std::move(value);
     return ReloadScene();
 }
 

@@ -46,6 +46,7 @@ protected:
     static RestartData TakeRestartData();
 
     // The way from a play button to the game: whether it can be played now, where to stand, and off it goes.
+    // While the player reads where to stand, the task has ended.
     using OpenGame = std::function<Task<void>()>;
     Task<void> PrepareAndOpen(std::shared_ptr<ActivityBase> game, OpenGame openGame);
 
@@ -54,6 +55,7 @@ protected:
     Task<void> StartGame(Ref<SceneObject> mainGameObject, bool isRestart);
 
 private:
+    Task<void> OpenWhenSkipped(Ref<SetupInstructionView> instructions, OpenGame openGame);
     Task<void> HandleDeletedVideo(SessionHistoryViewModel::SessionRef session, Task<void> deletion);
     Task<void> RefreshAfter(Task<void> deletion);
     Task<void> ReturnTo(Ref<View> view);

@@ -49,12 +49,19 @@ Task<void> DetailsViewOnlyGameManager::PrepareAndOpenGameplayView(std::shared_pt
         co_return;
     const Ref<SetupInstructionView> instructions =
         ShowSetupInstructionViewIfNeeded(gameTile()->setupInstructionType);
-    if (instructions) {
-        Forget(OpenView(instructions)); // in front of the landing view, which gets no keys meanwhile
-        co_await instructions->skipButton->clicked.Next();
+    if (!instructions) {
+        co_await OpenGameplayView(game);
+        co_return;
     }
+    Forget(OpenView(instructions)); // in front of the landing view, which gets no keys meanwhile
+    Forget(OpenWhenSkipped(instructions, game));
+}
+
+Task<void> DetailsViewOnlyGameManager::OpenWhenSkipped(
+    Ref<SetupInstructionView> instructions, std::shared_ptr<ActivityBase> game) {
+    co_await instructions->skipButton->clicked.Next();
     const Task<void> opening = OpenGameplayView(game); // the instructions go with the scene
-    if (co_await Outcome(opening) == TaskStatus::Failed && instructions)
+    if (co_await Outcome(opening) == TaskStatus::Failed)
         co_await CloseView(instructions);
     co_await opening;
 }

@@ -24,4 +24,7 @@ protected:
     void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) override;
     virtual void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
         GameInstructionsViewModel& viewModel, GameInstructionsView& view);
+
+private:
+    Task<void> OpenWhenSkipped(Ref<SetupInstructionView> instructions, std::shared_ptr<ActivityBase> game);
 };

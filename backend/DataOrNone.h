@@ -4,16 +4,11 @@
 #include "engine/async/Stream.h"
 #include "engine/core/Log.h"
 
-// For screens that can do without an answer. Why there is none is logged.
+// For screens that can do without an answer. Why there is none is logged. Fails if nobody can be logged in.
 template <class Result>
 Task<std::shared_ptr<const Result>> DataOrNone(Stream<OperationResult<Result>> request) {
-    try {
-        const OperationResult<Result> answer = co_await First(request);
-        if (!answer.data)
-            answer.ThrowIfErrors();
-        co_return answer.data;
-    } catch (const std::exception&) {
-        LogError(std::current_exception());
-    }
-    co_return nullptr;
+    const OperationResult<Result> answer = co_await First(request);
+    if (!answer.data)
+        RunGuarded([&] { answer.ThrowIfErrors(); });
+    co_return answer.data;
 }

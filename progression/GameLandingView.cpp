@@ -25,21 +25,22 @@ void GameLandingView::OnStart() {
     model_->modCatalog.Subscribe(*this, [this, &strip](const CatalogRef& catalog) {
         strip.modCatalogStream.Set(catalog);
         if (catalog && std::ranges::none_of(catalog->mods, &Mod::activatable))
-            descriptionText->Follow(Localized("mods_how_to_win"));
+            Describe(Localized("mods_how_to_win"));
     });
     strip.onTapMod.Subscribe(*this, [this](const CatalogRef& catalog, const ModRef& mod) {
         PlaySound(Sound(SoundOfTapOn(*mod)));
-        Describe(*mod);
+        Describe(mod->activatable() ? mod->modConfig->description : Localized("mods_how_to_win"));
         model_->onTapMod.Publish(catalog, mod);
     });
     strip.onTapInfo.Subscribe(*this, [this](const CatalogRef& catalog, const ModRef& mod) {
-        descriptionText->Follow(mod->modConfig->description);
+        Describe(mod->modConfig->description);
         model_->onTapInfo.Publish(catalog, mod);
     });
 }
 
-void GameLandingView::Describe(const Mod& mod) {
-    descriptionText->Follow(mod.activatable() ? mod.modConfig->description : Localized("mods_how_to_win"));
+void GameLandingView::Describe(const LocalizedString& text) {
+    if (descriptionText)
+        descriptionText->Follow(text);
 }
 
 static void ShowIfThere(const PictureRef& picture, UIImage& image, AspectRatioFitter& fitter) {
@@ -51,10 +52,12 @@ static void ShowIfThere(const PictureRef& picture, UIImage& image, AspectRatioFi
 
 void GameLandingView::UpdateView(const GameTile& tile) {
     const ActivityBase& game = *tile.primaryGame();
-    floor->color = game.floorColor;
+    if (floor)
+        floor->color = game.floorColor;
     ShowIfThere(game.thumbnail, *backgroundImage, *backgroundImageAspectRatioFitter);
     ShowIfThere(game.titleImage, *titleImage, *titleImageAspectRatioFitter);
-    titleText->Follow(game.titleImage ? TextSource("") : game.title());
+    if (titleText)
+        titleText->Follow(game.titleImage ? TextSource("") : game.title());
 }
 
 void GameLandingView::RefreshScrollView() { modSelectionScrollView->RefreshView(); }

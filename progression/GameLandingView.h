@@ -29,14 +29,14 @@ public:
 class GameLandingView : public View {
 public:
     // Set by the template
-    Ref<Graphic> floor;
+    Ref<Graphic> floor;           // these three may be missing:
+    Ref<Label> titleText;         // for a game without a picture of its title
+    Ref<Label> descriptionText;   // of the mod that was tapped last
     Ref<UIImage> backgroundImage; // the game's figure
     Ref<AspectRatioFitter> backgroundImageAspectRatioFitter;
     Ref<UIImage> titleImage;
     Ref<AspectRatioFitter> titleImageAspectRatioFitter;
-    Ref<Label> titleText; // for a game without such a picture
     Ref<ModSelectionScrollView> modSelectionScrollView;
-    Ref<Label> descriptionText; // of the mod that was tapped last
 
     void SetModel(std::shared_ptr<GameLandingViewModel> model) {
         model_ = std::move(model);
@@ -52,7 +52,7 @@ protected:
     void OnStart() override;
 
 private:
-    void Describe(const Mod& mod);
+    void Describe(const LocalizedString& text);
 
     std::shared_ptr<GameLandingViewModel> model_;
 };

@@ -59,6 +59,7 @@ void FillGameOver(GameOverView& view) {
 void FillScore(ScoreSummaryView& view) {
     view.scoreTextLabel = AddCenteredLine(view, Localized("summary_score"), Look::clockText, 220);
     view.scoreValueLabel = AddCenteredLine(view, "0", Look::heroText, -30, Look::sun);
+    view.countUpSeconds = Look::countUpSeconds;
 }
 
 // ---- The coins ---------------------------------------------------------------------------------------
@@ -195,6 +196,7 @@ protected:
 };
 
 void FillPrizes(ClaimRewardResultView& view) {
+    view.secondsUntilShown = 0.9f;
     AddRays(view);
     SceneObject& confetti = AddGroup(view, {.name = "Confetti"}).object();
     confetti.SetActive(false);

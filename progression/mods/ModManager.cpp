@@ -139,3 +139,10 @@ bool IsModActive(GameId gameId, ModId modId) {
     const auto isWanted = [modId](const std::shared_ptr<Mod>& mod) { return mod->id() == modId; };
     return std::ranges::any_of(ActiveModsOf(gameId), isWanted);
 }
+
+TextSource TitleOfGame(GameId gameId) {
+    const Ref<ModManager>& manager = ModManager::Instance();
+    if (manager && manager->gameTitle)
+        return manager->gameTitle(gameId);
+    return std::string(GameIdMethods::DisplayName(gameId));
+}

@@ -17,7 +17,7 @@ public:
 
     // Set by the scene
     std::vector<ModCatalogConfig> modCatalogConfigs;
-    GameTitle gameTitle; // for screens that name a mod's game; may be missing
+    GameTitle gameTitle; // in the player's language; may be missing
 
     ReactiveProperty<std::shared_ptr<ModOverallState>> overallStateStream {
         std::make_shared<ModOverallState>()};
@@ -47,3 +47,6 @@ private:
 // What a game applies when it starts. None while mods are switched off.
 std::vector<std::shared_ptr<Mod>> ActiveModsOf(GameId gameId);
 bool IsModActive(GameId gameId, ModId modId);
+
+// For screens that name a mod's game.
+TextSource TitleOfGame(GameId gameId);

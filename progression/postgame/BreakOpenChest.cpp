@@ -8,7 +8,7 @@ namespace RewardSystem {
 
 void BreakOpenChest::OnCreated() {
     object().Find<Collider>()->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) {
-        if (isInteractable && other->object().IsWithin(*players))
+        if (isInteractable && (!players || other->object().IsWithin(*players)))
             Open();
     });
 }

@@ -8,7 +8,8 @@ namespace RewardSystem {
 // Opens, once, when a player touches the trigger on its object.
 class BreakOpenChest : public Component {
 public:
-    // Set by the template: what lies below this can open it, not what the game has left in the world.
+    // Set by the template: what lies below this can open it, not what the game has left in the world. Without
+    // it, everything can.
     Ref<SceneObject> players;
 
     ReactiveProperty<bool> isOpened;

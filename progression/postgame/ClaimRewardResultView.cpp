@@ -5,8 +5,6 @@
 
 namespace RewardSystem {
 
-static constexpr float burstSeconds = 0.9f;
-
 void ClaimRewardResultView::UpdateView() {
     SceneObject& chosen =
         *tileArrangementByItemCount.at(std::min(items.size(), tileArrangementByItemCount.size() - 1));
@@ -25,7 +23,7 @@ void ClaimRewardResultView::UpdateView() {
 
 Task<void> ClaimRewardResultView::StartEnterTransition() {
     object().SetActive(false);
-    co_await Delay(burstSeconds);
+    co_await Delay(secondsUntilShown);
     object().SetActive(true);
     co_await View::StartEnterTransition();
 }

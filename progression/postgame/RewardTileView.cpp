@@ -26,9 +26,8 @@ void RewardTileView::SetModel(std::shared_ptr<RewardTileViewModel> model) {
 
 void RewardTileView::ShowMod(const Mod& mod) {
     imageLoader_.Show(mod.modConfig->image, tileImage);
-    const Ref<ModManager>& mods = ModManager::Instance();
-    if (gameLabel && mods->gameTitle)
-        gameLabel->Follow(mods->gameTitle(mods->GameOf(mod.id())));
+    if (gameLabel)
+        gameLabel->Follow(TitleOfGame(ModManager::Instance()->GameOf(mod.id())));
 }
 
 std::string RewardTileView::GetTitle(const RewardItem* item) {

@@ -3,7 +3,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Look.h"
 
 #include <fmt/format.h>
 
@@ -13,11 +12,13 @@ static constexpr double tickSeconds = 0.08;
 static constexpr int tickSoundCount = 5; // each a step higher
 
 void ScoreSummaryView::OnStart() {
+    if (countUpSeconds <= 0)
+        return scoreValueLabel->SetText(std::to_string(gameResult.score));
     ShowScore(0);
     const auto shown = PropertyOf(
         *this, [this] { return shownScore_; }, [this](int score) { ShowScore(score); });
     Animate(shown, gameResult.score,
-        {.seconds = Look::countUpSeconds, .whenDone = [] { PlaySound(Sound("score-counted")); }});
+        {.seconds = countUpSeconds, .whenDone = [] { PlaySound(Sound("score-counted")); }});
 }
 
 void ScoreSummaryView::ShowScore(int score) {

@@ -12,13 +12,14 @@ public:
     // Set by the template
     Ref<Label> scoreTextLabel;
     Ref<Label> scoreValueLabel;
+    float countUpSeconds = 0; // until the score has come up to what it is
 
     ScoreGameResult gameResult {0};
 
     void StartAnimation() override { CompleteAfter(2); }
 
 protected:
-    void OnStart() override; // counts up to the score
+    void OnStart() override;
 
 private:
     void ShowScore(int score);

@@ -64,6 +64,6 @@ void HealthController::LoseGame() {
 
 Task<void> HealthController::EndGame(float delay) {
     co_await Delay(delay);
-    if (gameCore->state.value() == ARGameCore::GameState::Playing) // nobody else has ended it meanwhile
+    if (gameCore->state.value() < ARGameCore::GameState::Ending) // nobody else has ended it meanwhile
         gameCore->state.Set(ARGameCore::GameState::Ending);
 }

@@ -6,7 +6,8 @@
 #include <fmt/format.h>
 
 void LevelController::OnStart() {
-    levelboard = levelboardTemplate.Instantiate(object());
+    if (levelboardTemplate)
+        levelboard = levelboardTemplate.Instantiate(object());
     SetLevel(level, false, false);
     SetLevelProgress(progress);
 }

@@ -29,8 +29,8 @@ public:
     void SetLevelDownSound(std::shared_ptr<AudioClip> clip) { levelDownSoundClip = std::move(clip); }
 
     // Set by the scene
-    Template<Levelbar> levelboardTemplate;
-    std::vector<Color> fillColors; // of the levels
+    Template<Levelbar> levelboardTemplate; // may be missing
+    std::vector<Color> fillColors;         // of the levels
     std::shared_ptr<AudioClip> levelUpSoundClip;
     std::shared_ptr<AudioClip> levelDownSoundClip;
 

@@ -13,7 +13,10 @@ constexpr float popScoreWay = 0.3f;
 constexpr Color levelDownColor {0.5f, 0, 0, 1};
 constexpr float leastProgressShown = 0.05f; // less would be a dot
 
-void Levelbar::OnStart() { canvas->camera = Camera::Main(); }
+void Levelbar::OnStart() {
+    if (canvas)
+        canvas->camera = Camera::Main();
+}
 
 void Levelbar::SetLevel(int level, const Color& fillColor) {
     levelLabel->SetText("LV" + std::to_string(level));

@@ -16,7 +16,7 @@ class Label;
 class Levelbar : public Component {
 public:
     // Set by the scene
-    Ref<Canvas> canvas;
+    Ref<Canvas> canvas; // may be missing
     Ref<Label> levelLabel;
     Ref<Graphic> fillImage; // as much of it as is done
     Ref<Graphic> background;

@@ -5,7 +5,8 @@
 #include "engine/ui/Label.h"
 
 void Timer::OnStart() {
-    canvas->camera = Camera::Main();
+    if (canvas)
+        canvas->camera = Camera::Main();
     if (defaultBackground)
         defaultBackground->object().SetActive(type == Type::Default);
     if (pinTopBackground)

@@ -13,7 +13,7 @@ public:
     enum class Type { Default, PinTop };
 
     // Set by the scene
-    Ref<Canvas> canvas;
+    Ref<Canvas> canvas; // may be missing
     Ref<Label> timerLabel;
     Type type = Type::Default;
     Ref<Graphic> defaultBackground; // these two: the one of the type

@@ -33,7 +33,10 @@ void SessionVideoView::SetModel(std::shared_ptr<SessionVideoViewModel> model) {
 void SessionVideoView::OnStart() {
     mousePosition_ = PointerPosition();
     tintedForeground->object().SetActive(false);
-    missingVideoNote->SetActive(false);
+    playButton->object().SetActive(false);
+    pauseButton->object().SetActive(false);
+    if (missingVideoNote)
+        missingVideoNote->SetActive(false);
     mediaPlayer->failed.Subscribe(*this, [this](const std::string&) { ShowMissingVideoNote(); });
     mediaPlayer->finished.Subscribe(*this, [this] { HandleFinishedVideo(); });
     Forget(SetupVideoPlayer());
@@ -68,7 +71,8 @@ void SessionVideoView::HideControlsSoon() {
 void SessionVideoView::ShowMissingVideoNote() {
     videoIsPlaying = false;
     loadingIndicator->SetActive(false);
-    missingVideoNote->SetActive(true);
+    if (missingVideoNote)
+        missingVideoNote->SetActive(true);
     ShowTintedForeground();
 }
 

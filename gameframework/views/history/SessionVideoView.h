@@ -24,7 +24,7 @@ public:
     Ref<GroupOpacity> tintedForeground; // has the controls
     Ref<Button> playerSpeedButton;
     Ref<SceneObject> loadingIndicator;
-    Ref<SceneObject> missingVideoNote; // in its place when there is nothing to wait for
+    Ref<SceneObject> missingVideoNote; // in its place when there is nothing to wait for; may be missing
     Ref<Button> shareVideoButton;
     Ref<Button> downloadButton;
 

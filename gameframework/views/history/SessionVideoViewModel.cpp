@@ -9,16 +9,12 @@
 #include "media/files/SessionFileManager.h"
 #include "media/sharing/VideoShareUtils.h"
 
-static constexpr SceneRecorder::Quality videoQuality = SceneRecorder::Quality::p720;
-
-// The deletion goes on when the player has left the screen, so it needs nothing of the model.
-
-static Task<void> DeleteLocalVideo(std::string sessionLocalId) {
+static Task<void> DeleteFiles(std::string sessionLocalId) {
     co_await OnWorker();
     SessionFileManager::PurgeSingleFile(sessionLocalId);
 }
 
-static Task<void> DeleteRemoteVideoAsync(std::string sessionLocalId) {
+static Task<void> DeleteFromBackend(std::string sessionLocalId) {
     ParseGraphQLManager& backend = ParseGraphQLManager::instance();
     try {
         const auto answer = co_await First(backend.GetGameSessionByLocalId(sessionLocalId));
@@ -36,12 +32,8 @@ static Task<void> DeleteRemoteVideoAsync(std::string sessionLocalId) {
     }
 }
 
-static Task<void> DeleteVideo(std::string sessionLocalId) {
-    std::vector<Task<void>> deletions;
-    deletions.push_back(DeleteLocalVideo(sessionLocalId));
-    deletions.push_back(DeleteRemoteVideoAsync(sessionLocalId));
-    co_await All(std::move(deletions));
-}
+Task<void> SessionVideoViewModel::DeleteLocalVideo() const { return DeleteFiles(sessionLocalId); }
+Task<void> SessionVideoViewModel::DeleteRemoteVideoAsync() const { return DeleteFromBackend(sessionLocalId); }
 
 SessionVideoViewModel::SessionVideoViewModel(
     std::string url, std::string localId, std::shared_ptr<ActivityBase> activity, bool isBest)
@@ -52,7 +44,7 @@ SessionVideoViewModel::SessionVideoViewModel(
       game(std::move(activity)),
       isPersonalBest(isBest) {
     onConfirmDeleteVideo.Subscribe(*this, [this] {
-        videoDeleteTask = DeleteVideo(sessionLocalId);
+        videoDeleteTask = All({DeleteLocalVideo(), DeleteRemoteVideoAsync()});
         if (game)
             Analytics::TrackDeleteVideoPrompt(game->id, sessionLocalId);
     });

@@ -3,6 +3,7 @@
 #include "engine/async/ReactiveProperty.h"
 #include "foundation/common/AsyncMessageBroker.h"
 #include "foundation/ui/ViewModel.h"
+#include "media/recording/SceneRecorder.h"
 
 #include <memory>
 #include <optional>
@@ -31,8 +32,11 @@ public:
     const std::string sessionLocalId;
     const std::shared_ptr<ActivityBase> game; // may be missing
     const bool isPersonalBest;
+    static constexpr SceneRecorder::Quality videoQuality = SceneRecorder::Quality::p720;
 
-    std::optional<Task<void>> videoDeleteTask; // from the moment that the player has confirmed it
+    std::optional<Task<void>> videoDeleteTask; // both, from the moment that the player has confirmed it
 
     Task<std::optional<std::string>> GetVideoUrl();
+    Task<void> DeleteLocalVideo() const; // these go on when the player has left the screen
+    Task<void> DeleteRemoteVideoAsync() const;
 };

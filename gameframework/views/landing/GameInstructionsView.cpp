@@ -32,7 +32,7 @@ void GameInstructionsView::UpdateViewWithNewGameBase(const ActivityBase& game) {
     playButton->UpdateReplayButtonStyle(game);
     videos_ = game.videos;
     videoNotes_ = game.GetVideoNotes();
-    if (videos_.empty()) {
+    if (videos_.empty() && videoDisplay) {
         videoDisplay->picture = game.thumbnail;
         videoDisplay->fit = ImageFit::Inside;
     }

@@ -28,7 +28,7 @@ public:
     Ref<Button> leftArrowButton;
     Ref<PlayButtonLarge> playButton;
     Ref<VideoPlayer> mediaPlayer; // may be missing
-    Ref<UIImage> videoDisplay;    // shows the game's figure if there are no videos
+    Ref<UIImage> videoDisplay;    // shows the game's figure if there are no videos; may be missing
 
     int videoPlayerIndex = 0; // of the video that is shown
 

@@ -1,19 +1,17 @@
 #include "gameframework/views/landing/GameStatistics.h"
 
+#include "backend/DataOrNone.h"
 #include "backend/ParseGraphQLManager.h"
 #include "backend/generated/GetUserBestScoreAndSessionsCount.h"
-#include "engine/async/Stream.h"
 
 Task<GameStatistics> FetchGameStatistics(GameId game) {
     const std::string gameId(GameIdMethods::StringValue(game));
-    const auto answer =
-        co_await First(ParseGraphQLManager::instance().GetUserBestScoreAndSessionsCount(gameId));
-    if (!answer.data) {
-        RunGuarded([&] { answer.ThrowIfErrors(); }); // which is logged
+    const auto data =
+        co_await DataOrNone(ParseGraphQLManager::instance().GetUserBestScoreAndSessionsCount(gameId));
+    if (!data)
         co_return {};
-    }
-    const auto best = answer.data->best.nodes();
+    const auto best = data->best.nodes();
     co_return {.bestScore = best.empty() ? std::nullopt : best.front().score,
-        .sessions = answer.data->sessions.count,
-        .sessionsWithVideo = answer.data->visibleSessions.count};
+        .sessions = data->sessions.count,
+        .sessionsWithVideo = data->visibleSessions.count};
 }

@@ -117,6 +117,7 @@ void BuildBunnyHopScene(SceneObject& scene) {
         core.object().Add<BunnyHopActivityPointsCalculator>([&](auto& calculator) {
             calculator.gameId = GameId::ZedudeJump;
             calculator.playerStateController = manager.playerStateController;
+            calculator.countsEachRun = true;
         });
     NameControls(game, {Control::Jump, Control::Walk});
     AddCameraNotice(

@@ -6,7 +6,10 @@
 void ModDetailsView::OnStart() {
     nonActivatedUseButtonColor_ = useButton->color;
     UpdateView();
-    Select(useButton->object().IsActive() ? useButton->object() : closeButton->object());
+    if (useButton->object().IsActive())
+        Select(useButton->object());
+    else if (closeButton)
+        Select(closeButton->object());
 }
 
 void ModDetailsView::OnEnabled() {
@@ -18,8 +21,7 @@ void ModDetailsView::UpdateView() {
     if (!model_)
         return;
     const Mod& mod = *model_->mod;
-    if (const ModManager::GameTitle& gameTitle = ModManager::Instance()->gameTitle)
-        gameNameText->Follow(gameTitle(model_->modCatalog->gameId));
+    gameNameText->Follow(TitleOfGame(model_->modCatalog->gameId));
     modNameText->Follow(mod.modConfig->name);
     descriptionText->Follow(mod.modConfig->description);
     UpdateTileImage();

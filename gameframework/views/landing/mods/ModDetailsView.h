@@ -27,7 +27,7 @@ public:
     Ref<Label> descriptionText;
     Ref<UIImage> tileImage;
     Ref<Graphic> useButton;
-    Ref<Button> closeButton;
+    Ref<Button> closeButton; // may be missing
     Color disabedUseButtonColor;
 
     void SetModel(std::shared_ptr<ModDetailsViewModel> model) {

@@ -25,7 +25,8 @@ void ModSelectionTileView::RefreshView(const std::shared_ptr<Mod>& mod) {
     const int current = mod->isLocked() ? mod->modState->unlockCount : mod->modState->inventoryCount;
     const int target = mod->isLocked() ? config.requiredUnlockCount : config.maxInventoryCount;
     lockOverlay->SetActive(mod->isLocked());
-    nameText->Follow(config.name);
+    if (nameText)
+        nameText->Follow(config.name);
     consumableTypeText->Follow(KindOf(*mod));
     progressMpImage->fillAmount = target == 0 ? 0 : float(current) / float(target);
     countText->SetText(fmt::format("{} / {}", current, target));

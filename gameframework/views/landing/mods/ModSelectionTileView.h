@@ -22,7 +22,7 @@ public:
     // Set by the template
     Ref<Button> button;
     Ref<UIImage> tileImage;
-    Ref<Label> nameText;
+    Ref<Label> nameText; // may be missing
     Ref<Label> countText;
     Ref<Label> consumableTypeText;
     Ref<ShapeImage> backgroundMpImage; // its outline tells whether the mod is in use

@@ -6,17 +6,18 @@
 
 namespace BunnyHop {
 
-// Every jump of a run earns activity points.
+// Every jump earns activity points.
 class BunnyHopActivityPointsCalculator : public BaseActivityPointsCalculator {
 public:
     // Set by the scene
     Ref<BunnyHopCharacterGameStateController> playerStateController;
     float basePointPerJumpCount = 0.5f;
+    bool countsEachRun = false; // anew: for a scene with many of them
 
-    // One scene has many runs, and each is rewarded once.
     void StartRunning() override {
         isRunning_ = true;
-        jumpCount_ = 0;
+        if (countsEachRun)
+            jumpCount_ = 0;
     }
     void StopRunning() override { isRunning_ = false; }
     int GetActivityPointsToGain() override {

@@ -139,8 +139,8 @@ protected:
     // Testers have no videos. The backend of the tests knows nothing of the console's lists, and one of
     // the developers' buttons throws.
     static constexpr const char* expectedErrors =
-        "status 500|Current user not exist|videos/|Failed load video|get video path|Value cannot be null|"
-        "Failed to generate asset image|Test Exception";
+        "status 500|Current user not exist|videos/|Failed load video|Failed to download file|get video path|"
+        "Value cannot be null|Failed to generate asset image|Test Exception";
 
     static constexpr glm::ivec2 sizes[] {{1920, 1080}, {1024, 768}, {720, 1280}, {2520, 1080}, {64, 1}};
 

@@ -114,6 +114,14 @@ float ConeKnockoutGameRule::ShrunkByLevel(float value, float decay) const {
     return value * std::pow(std::max(0.f, 1 - decay), float(levelController_->level));
 }
 
+float ConeKnockoutGameRule::GetRoundDuration() const {
+    return ShrunkByLevel(config->roundDurationBase, config->roundDurationDecay);
+}
+
+float ConeKnockoutGameRule::GetIdleDuration() const {
+    return PauseAfterRound(config->idleDurationBase, config->idleDurationReduction);
+}
+
 void ConeKnockoutGameRule::TransitionToTargetAvailableState() {
     CancelCalls();
     GenerateTarget();
@@ -127,8 +135,7 @@ void ConeKnockoutGameRule::TransitionToTargetAvailableState() {
 void ConeKnockoutGameRule::TransitionToIdleState() {
     CancelCalls();
     currentState_ = State::Idle;
-    CallAfter(PauseAfterRound(config->idleDurationBase, config->idleDurationReduction),
-        [this] { TransitionToTargetAvailableState(); });
+    CallAfter(GetIdleDuration(), [this] { TransitionToTargetAvailableState(); });
 }
 
 void ConeKnockoutGameRule::GenerateTarget() {
@@ -143,7 +150,7 @@ void ConeKnockoutGameRule::GenerateTarget() {
     const float size = ShrunkByLevel(2 * config->targetRadius, config->targetRadiusDecay);
     cone.transform().SetLocalScale(cone.transform().localScale() * size);
     cone.position = conePosition_;
-    cone.timeLeft = ShrunkByLevel(config->roundDurationBase, config->roundDurationDecay);
+    cone.timeLeft = GetRoundDuration();
     cone.blinkThreshold = std::min(1.f, blinkingShare * cone.timeLeft);
     cone.targetHitObserver.Subscribe(
         *this, [this, &cone](const auto&, const auto&) { HandleTargetHit(cone); });

@@ -31,6 +31,10 @@ public:
     Template<ConeTarget> coneTemplate;
     std::array<Hand, 2> hands; // as in Pose::handBoxes
 
+    // On the present level, in seconds
+    float GetRoundDuration() const;
+    float GetIdleDuration() const;
+
 protected:
     void StartGame() override;
     void EndGame() override;

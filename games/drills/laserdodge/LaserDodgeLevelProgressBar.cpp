@@ -10,6 +10,12 @@ namespace LaserDodge {
 constexpr float unitWidth = 70;
 constexpr float extraWidth = 70;
 
+void LaserDodgeLevelProgressBarUnit::SetFilled(bool isFilled) const { filled->object().SetActive(isFilled); }
+
+void LaserDodgeLevelProgressBarUnit::SetColor(const Color& color) const {
+    border->color = filled->color = color;
+}
+
 LaserDodgeLevelProgressBar& LaserDodgeLevelProgressBar::AddTo(SceneObject& canvas, const Place& place) {
     ShapeImage& panel = AddPanel(canvas, {.place = place, .name = "LevelBar"});
     LaserDodgeLevelProgressBar& bar = panel.object().Add<LaserDodgeLevelProgressBar>();
@@ -20,18 +26,21 @@ LaserDodgeLevelProgressBar& LaserDodgeLevelProgressBar::AddTo(SceneObject& canva
 
 void LaserDodgeLevelProgressBar::ExpandUnits(int count) {
     while (int(barUnits_.size()) < count) {
-        ShapeImage& border =
-            AddPanel(object(), {.color = color_, .place = Center({}, {54, 54}), .name = "Unit"});
+        ShapeImage& border = AddPanel(object(), {.place = Center({}, {54, 54}), .name = "Unit"});
         border.look = {.kind = ShapeKind::Arc, .thickness = 8};
-        barUnits_.push_back({border, AddPanel(border, {.color = color_})});
+        Unit& unit = border.object().Add<Unit>();
+        unit.border = border;
+        unit.filled = AddPanel(border);
+        unit.SetColor(color_);
+        barUnits_.push_back(unit);
     }
 }
 
 void LaserDodgeLevelProgressBar::LevelChanged(int maxProgress) {
     ExpandUnits(maxProgress);
     LevelProgressChanged(0);
-    for (const Unit& unit : barUnits_)
-        unit.border->object().SetActive(false);
+    for (const Ref<Unit>& unit : barUnits_)
+        unit->object().SetActive(false);
     level_ = Lifetime();
     Forget(ShowUnits(maxProgress, level_));
 }
@@ -43,7 +52,7 @@ Task<void> LaserDodgeLevelProgressBar::ShowUnits(int count, CancellationToken) {
     co_await Delay(resizeDuration);
     for (int i = 0; i < count; ++i) {
         co_await Delay(unitEnableDelay);
-        SceneObject& unit = barUnits_[std::size_t(i)].border->object();
+        SceneObject& unit = barUnits_[std::size_t(i)]->object();
         UIRectangle::On(unit).SetAnchoredPosition({spacing * (float(i) - float(count - 1) / 2), 0});
         unit.transform().SetLocalScale(glm::vec3(spacing / unitWidth));
         unit.SetActive(true);
@@ -52,13 +61,13 @@ Task<void> LaserDodgeLevelProgressBar::ShowUnits(int count, CancellationToken) {
 
 void LaserDodgeLevelProgressBar::LevelProgressChanged(int progress) {
     for (std::size_t i = 0; i < barUnits_.size(); ++i)
-        barUnits_[i].filled->object().SetActive(int(i) < progress);
+        barUnits_[i]->SetFilled(int(i) < progress);
 }
 
 void LaserDodgeLevelProgressBar::SetColor(const Color& color) {
     color_ = color;
-    for (const Unit& unit : barUnits_)
-        unit.border->color = unit.filled->color = color;
+    for (const Ref<Unit>& unit : barUnits_)
+        unit->SetColor(color);
 }
 
 } // namespace LaserDodge

@@ -11,13 +11,19 @@ struct Place;
 
 namespace LaserDodge {
 
+class LaserDodgeLevelProgressBarUnit : public Component {
+public:
+    Ref<ShapeImage> border;
+    Ref<ShapeImage> filled; // within it
+
+    void SetFilled(bool isFilled) const;
+    void SetColor(const Color& color) const;
+};
+
 // A ring for each plane of the level, filled when that is passed.
 class LaserDodgeLevelProgressBar : public Component {
 public:
-    struct Unit {
-        Ref<ShapeImage> border;
-        Ref<ShapeImage> filled; // within it
-    };
+    using Unit = LaserDodgeLevelProgressBarUnit;
 
     float unitEnableDelay = 0.2f; // seconds
     float resizeDuration = 0.5f;
@@ -29,14 +35,14 @@ public:
     void LevelProgressChanged(int progress);
     void SetColor(const Color& color);
 
-    const std::vector<Unit>& barUnits() const { return barUnits_; } // hidden ones, too
+    const std::vector<Ref<Unit>>& barUnits() const { return barUnits_; } // hidden ones, too
 
 private:
     void ExpandUnits(int count);
     Task<void> ShowUnits(int count, CancellationToken level);
 
     Ref<UIRectangle> background_;
-    std::vector<Unit> barUnits_;
+    std::vector<Ref<Unit>> barUnits_;
     Color color_;
     Lifetime level_;
 };

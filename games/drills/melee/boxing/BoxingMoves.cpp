@@ -8,17 +8,17 @@
 
 namespace Game::Boxing {
 
-static bool IsNamed(const Attack& attack) {
-    return !NameOf(attack.attackType).empty() && !NameOf(attack.attackDir).empty();
+static bool AreNamed(AttackType type, AttackDirection dir) {
+    return !NameOf(type).empty() && !NameOf(dir).empty();
 }
 
-AttackCastableType Attack::attackCastableType() const {
+AttackCastableType Attack::ToAttackCastableType(AttackType type, AttackDirection dir) {
     using enum AttackCastableType;
-    if (!IsNamed(*this))
-        throw std::invalid_argument(fmt::format("Unexpected attackType ({}) and attackDir ({}) combination",
-            NameOf(attackType), NameOf(attackDir)));
-    const bool isLeft = attackDir == AttackDirection::Left;
-    if (attackType == AttackType::Kick)
+    if (!AreNamed(type, dir))
+        throw std::invalid_argument(fmt::format(
+            "Unexpected attackType ({}) and attackDir ({}) combination", NameOf(type), NameOf(dir)));
+    const bool isLeft = dir == AttackDirection::Left;
+    if (type == AttackType::Kick)
         return isLeft ? LeftFoot : RightFoot;
     return isLeft ? LeftHand : RightHand;
 }
@@ -30,7 +30,7 @@ Attack Attack::Next(AttackType targetType) const {
 }
 
 std::string Attack::TriggerString() const {
-    if (!IsNamed(*this))
+    if (!AreNamed(attackType, attackDir))
         throw std::out_of_range("Unknown attack combination");
     return fmt::format("{}{}", NameOf(attackType), NameOf(attackDir));
 }
@@ -41,7 +41,7 @@ std::string Attack::ToString() const {
 }
 
 std::optional<Defense> Defense::AttackToDefense(const Attack& attack) {
-    if (!IsNamed(attack))
+    if (!AreNamed(attack.attackType, attack.attackDir))
         return {};
     const bool isLeft = attack.attackDir == AttackDirection::Left;
     if (attack.attackType == AttackType::UpperCut)

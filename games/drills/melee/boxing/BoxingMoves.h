@@ -22,8 +22,9 @@ struct Attack {
 
     static Attack Default(AttackType type) { return {type, AttackDirection::Right}; }
 
-    AttackCastableType attackCastableType() const; // the limb that strikes
-    Attack Next(AttackType targetType) const;      // on the other side
+    static AttackCastableType ToAttackCastableType(AttackType type, AttackDirection dir);
+    AttackCastableType attackCastableType() const { return ToAttackCastableType(attackType, attackDir); }
+    Attack Next(AttackType targetType) const; // on the other side
     static bool AllowFollowUpMove() { return true; }
     std::string TriggerString() const; // "UpperCutLeft"
     std::string ToString() const;

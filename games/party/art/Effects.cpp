@@ -55,6 +55,25 @@ ParticleSystem& AddDottedTrail(SceneObject& object) {
     return dots;
 }
 
+Animator& AddReaction(SceneObject& object, const std::string& trigger, AnimationClip clip) {
+    clip.name = trigger;
+    return object.Add<Animator>([&](Animator& animator) {
+        animator.states = {
+            {{.name = "Rest"}, {{trigger, {{trigger}}}}}, {std::move(clip), {{"Rest", {}, true}}}};
+    });
+}
+
+AnimationClip SpringBackFrom(const glm::vec3& scale, float seconds) {
+    return {.seconds = seconds,
+        .tracks = {
+            KeyTrack<glm::vec3>(LocalScaleOf, {{0, scale}, {seconds, glm::vec3(1), Easing::OutBack}})}};
+}
+
+constexpr glm::vec3 squashedScale(1.15f, 0.85f, 1);
+constexpr float squashSeconds = 0.15f;
+
+AnimationClip Squashing() { return SpringBackFrom(squashedScale, squashSeconds); }
+
 static void SpringBack(const Ref<SceneObject>& picture, glm::vec3 fromScale, float seconds) {
     if (!picture)
         return;
@@ -65,7 +84,7 @@ static void SpringBack(const Ref<SceneObject>& picture, glm::vec3 fromScale, flo
     Animate(LocalScaleOf(*picture), glm::vec3(1), {.seconds = seconds, .easing = Easing::OutBack, .id = id});
 }
 
-void Squash(const Ref<SceneObject>& picture) { SpringBack(picture, {1.15f, 0.85f, 1}, 0.15f); }
+void Squash(const Ref<SceneObject>& picture) { SpringBack(picture, squashedScale, squashSeconds); }
 
 void PopIn(const Ref<SceneObject>& picture, float fromScale, float seconds) {
     SpringBack(picture, glm::vec3(fromScale), seconds);

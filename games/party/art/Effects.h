@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Animator.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Look.h"
@@ -32,6 +33,11 @@ void Burst(glm::vec2 position);
 
 // White dots that stay behind a flying object, from Play to Stop.
 ParticleSystem& AddDottedTrail(SceneObject& object);
+
+// Plays the clip whenever that trigger of its animator is set.
+Animator& AddReaction(SceneObject& object, const std::string& trigger, AnimationClip clip);
+AnimationClip SpringBackFrom(const glm::vec3& scale, float seconds);
+AnimationClip Squashing();
 
 // For pictures, whose scale is 1 at rest, if there are any.
 void Squash(const Ref<SceneObject>& picture);

@@ -1,3 +1,4 @@
+#include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/components/ParticleSystem.h"
@@ -38,6 +39,11 @@ protected:
         });
         hand.Find<RigidBody>()->SetVelocity(velocity);
         return hand;
+    }
+
+    // Triggers stay set in it.
+    static Animator& AddIdleAnimator(SceneObject& object) {
+        return object.Add<Animator>([](Animator& animator) { animator.states = {{{.name = "Idle"}}}; });
     }
 
     TestWorld world;
@@ -85,12 +91,14 @@ TEST_F(PartsAlone, ASlappedFishStunsTheOtherPlayer) {
         AddCircle(object, 0.1f);
         fish = object.Add<FishBehaviour>();
         fish->gameConfig = config;
+        fish->animationController = AddIdleAnimator(object);
     });
     fish->SetConfig({head->object().Find<Collider>(), 0});
     Run(0.1f);
     AddHand({-0.4f, 1}, {2, 0});
     Run(1);
     EXPECT_TRUE(fish->CanAttackPlayerAtIndex(1));
+    EXPECT_TRUE(fish->animationController->IsSet("isAttacking"));
     EXPECT_TRUE(head->isStunned());
     Run(3);
     EXPECT_FALSE(head->isStunned());

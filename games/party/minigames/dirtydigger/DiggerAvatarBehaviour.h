@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "games/party/art/Effects.h"
 #include "games/party/minigames/dirtydigger/CaveMap.h"
@@ -15,6 +16,7 @@ public:
     // Set by the scene
     Ref<CaveMap> caveMap;
     Ref<SceneObject> picture; // may be missing
+    Ref<Animator> animator;   // gets "jump"
 
 protected:
     void OnStart() override {

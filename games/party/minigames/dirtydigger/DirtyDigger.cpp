@@ -14,6 +14,7 @@
 #include "foundation/catalogue/GameId.h"
 #include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/kit/body/CustomLabel.h"
+#include "games/party/art/Effects.h"
 #include "games/party/art/PartyLook.h"
 #include "games/party/art/Sketch.h"
 #include "games/party/art/SketchRenderer.h"
@@ -151,6 +152,8 @@ static DiggerAvatarBehaviour& AddDigger(SceneObject& scene, CaveMap& cave) {
     digger.picture =
         AddSketch(object, Sketch().Figure(figure, {0, 0}, 200, {.isEdged = false}), DrawOrder::foreground)
             .object();
+    digger.animator =
+        AddReaction(*digger.picture, "jump", SpringBackFrom(glm::vec3(0.85f), Look::targetInSeconds));
     return digger;
 }
 

@@ -32,7 +32,7 @@ void DirtyDiggerGameRule::OnFrame() {
 
 void DirtyDiggerGameRule::Jump(int playerIndex) const {
     if (gameCore->IsPlaying() && playerAvatars[playerIndex]->Jump())
-        PopIn(playerAvatars[playerIndex]->picture, 0.85f);
+        playerAvatars[playerIndex]->animator->SetTrigger("jump");
 }
 
 void DirtyDiggerGameRule::EndGame() {

@@ -12,6 +12,7 @@
 #include "foundation/catalogue/GameId.h"
 #include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/kit/body/CustomLabel.h"
+#include "games/party/art/Effects.h"
 #include "games/party/art/PartyLook.h"
 #include "games/party/art/Sketch.h"
 #include "games/party/art/SketchRenderer.h"
@@ -85,6 +86,8 @@ static Template<NestBehaviour> NestTemplate(int playerIndex) {
                         .Figure("goose-nest", {0, 0}, 190, {.isEdged = false})
                         .Box({-62, 22}, {124, 20}, 10, PlayerColor(playerIndex), {5}),
                     nestOrder);
+                nest.animators = {AddReaction(*nest.sprite, "hit", Squashing()),
+                    AddReaction(*nest.goose, "opponentHit", SpringBackFrom(glm::vec3(1.3f), 0.3f))};
                 return nest;
             }};
 }

@@ -53,17 +53,24 @@ void NestBehaviour::ShedFeathers(int count) const {
             .seconds = 1.3f});
 }
 
+void NestBehaviour::SetTrigger(const std::string& name) const {
+    for (const Ref<Animator>& animator : animators)
+        animator->SetTrigger(name);
+}
+
 void NestBehaviour::SignalHit(AudioSource& source) const {
     if (isDestroyed_)
         return;
     source.PlayOnce(gameConfig->nestHitSound);
-    Squash(*sprite);
+    SetTrigger("hit");
     ShedFeathers(3);
 }
 
-void NestBehaviour::SignalOpponentHit() const { PopIn(goose, 1.3f, 0.3f); }
+void NestBehaviour::SignalOpponentHit() const { SetTrigger("opponentHit"); }
 
 void NestBehaviour::UpdatePercentageHealth(float fraction) const {
+    for (const Ref<Animator>& animator : animators)
+        animator->SetFloat("percentageHealth", fraction);
     if (goose)
         goose->transform().SetLocalPosition({0, glm::mix(-0.05f, 0.f, fraction), 0});
 }

@@ -2,12 +2,15 @@
 
 #include "engine/async/Event.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/Animator.h"
 #include "engine/physics/Touching.h"
 #include "engine/scene/SceneObject.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseGameConfig.h"
 
 #include <memory>
 #include <optional>
+#include <string>
+#include <vector>
 
 namespace Bomblin::DedoVuva {
 
@@ -22,7 +25,8 @@ class NestBehaviour : public Component {
 public:
     // Set by the template
     Ref<SceneObject> sprite;
-    Ref<SceneObject> goose; // within the sprite; may be missing
+    Ref<SceneObject> goose;               // within the sprite; may be missing
+    std::vector<Ref<Animator>> animators; // get "hit", "opponentHit" and "percentageHealth"
 
     std::shared_ptr<const DuckTheGooseGameConfig> gameConfig;
 
@@ -41,6 +45,7 @@ protected:
 private:
     void HandleContact(const Contact& contact);
     void ShedFeathers(int count) const;
+    void SetTrigger(const std::string& name) const;
 
     std::optional<NestBehaviourConfig> config_;
     float yVelocity_ = 0;

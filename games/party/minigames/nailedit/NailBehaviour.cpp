@@ -61,7 +61,8 @@ void NailBehaviour::HandleTrigger(const Collider& other) {
 
     lastHitTime_ = Now().physicsSeconds();
     hitEffect->Play();
-    Squash(head);
+    for (const Ref<Animator>& animator : animators)
+        animator->SetTrigger("hit");
     hitObserver.Raise(hammer->SignalHitAndGetMaxTravelDistance() - GetColliderTopCenter().y);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Event.h"
+#include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
@@ -8,6 +9,7 @@
 
 #include <memory>
 #include <optional>
+#include <vector>
 
 namespace Bomblin::NailedIt {
 
@@ -18,10 +20,10 @@ public:
 
     // Set by the scene
     std::shared_ptr<const NailedItGameConfig> config;
-    Ref<SceneObject> image; // with these two, which may be missing
-    Ref<SceneObject> head;
-    Ref<SceneObject> shaft; // one unit long, and scaled to end
-    float shaftEnd = 0;     // at this height
+    Ref<SceneObject> image;
+    Ref<SceneObject> shaft;               // of the image, one unit long, and scaled to end; may be missing
+    float shaftEnd = 0;                   // at this height
+    std::vector<Ref<Animator>> animators; // get "hit"
     Ref<ParticleSystem> hitEffect;
     Ref<ParticleSystem> hammeredEffect;     // when it is all in
     Ref<ParticleSystem> grownTooHighEffect; // when it is all out

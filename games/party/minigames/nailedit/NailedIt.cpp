@@ -90,9 +90,10 @@ static NailBehaviour& AddNail(SceneObject& row, float x, const Color& color) {
             .Box({2, 0}, {7, pixelsPerUnit}, 0, Color::Hex(0x8E97AD)))
                      .object();
     nail.shaftEnd = plankTop - 0.1f;
-    nail.head = AddSketch(*nail.image,
+    SceneObject& picture = AddSketch(*nail.image,
         Sketch().Box({-58, -12}, {116, 36}, 16, color, inkEdge).Line({{-38, 0}, {-8, 0}}, 7, white))
-                    .object();
+                               .object();
+    nail.animators = {AddReaction(picture, "hit", Squashing())};
     nail.hitEffect = AddSpray(object, {.direction = {-20, 200}});
     nail.hammeredEffect =
         AddSpray(object, {.figure = "nailed-it-spark", .count = 12, .size = 0.14f, .direction = {-10, 190}});

@@ -2,16 +2,10 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Rotation.h"
-#include "engine/motion/Easing.h"
-#include "engine/motion/Property.h"
-#include "engine/motion/Tween.h"
 #include "engine/physics/RigidBody.h"
 #include "games/party/art/Effects.h"
 
 namespace Bomblin::RocketWrangler {
-
-constexpr float swollenScale = 1.2f;
 
 void CannonBehaviour::OnFrame() {
     if (!nose)
@@ -32,11 +26,8 @@ RocketAttacker& CannonBehaviour::SpawnRocket(
     rocket.transform().SetLocalScale(glm::vec3(SizeOf(nose)));
     rocket.SetConfig(config);
 
-    if (barrel)
-        Animate(LocalScaleOf(*barrel), glm::vec3(swollenScale),
-            {.seconds = gameConfig->cannonFireDuration, .easing = Easing::InQuadratic});
+    anim->SetTrigger("launchCannonTrigger");
     CallAfter(gameConfig->cannonFireDuration, [this, loaded = Ref(rocket)] {
-        Squash(barrel);
         if (loaded)
             Launch(*loaded);
     });

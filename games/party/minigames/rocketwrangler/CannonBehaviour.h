@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "games/party/kit/StandingNose.h"
@@ -16,7 +17,7 @@ class CannonBehaviour : public Component {
 public:
     // Set by the scene
     std::shared_ptr<const RocketWranglerGameConfig> gameConfig;
-    Ref<SceneObject> barrel;                  // may be missing
+    Ref<Animator> anim;                       // gets "launchCannonTrigger"
     Ref<SceneObject> rocketSpawnPosition;     // turned as the rockets are at first
     Ref<SceneObject> rocketDirectionPosition; // towards which it fires
     Ref<StandingNose> nose;                   // of its player; may be missing

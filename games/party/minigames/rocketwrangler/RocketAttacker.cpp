@@ -7,7 +7,6 @@
 #include "engine/physics/Collider.h"
 #include "foundation/Logger.h"
 #include "games/party/art/Effects.h"
-#include "games/party/art/Sketch.h"
 
 namespace Bomblin::RocketWrangler {
 
@@ -101,17 +100,12 @@ void RocketAttacker::Expire() {
 }
 
 void RocketAttacker::Explode() {
-    constexpr float seconds = 0.75f;
     EndHunt();
     body_->Stop();
-    rocketSprite->SetActive(false);
-    object().DestroyAfter(seconds);
-
-    const glm::vec3 position = transform().position();
-    Flash(position, Sketch().Figure("collision", {0, 0}, 270), seconds);
-    Spray(position);
-    PlaySoundAt(position, Sound("heart-lost"));
-    rocketHitTargetListener.Raise(*config_, position);
+    object().DestroyAfter(explosionSeconds);
+    animator->SetTrigger("explodeTrigger");
+    PlaySoundAt(transform().position(), Sound("heart-lost"));
+    rocketHitTargetListener.Raise(*config_, transform().position());
 }
 
 void RocketAttacker::Crash(bool hasMissed) {
@@ -119,8 +113,11 @@ void RocketAttacker::Crash(bool hasMissed) {
         Expire();
     body_->Stop();
     body_->gravityScale = 0;
-    CallAfter(1, [this] { PlaySoundAt(transform().position(), Sound("pop-1")); });
-    object().DestroyAfter(1.75f);
+    CallAfter(1, [this] {
+        animator->SetTrigger("explodeTrigger");
+        PlaySoundAt(transform().position(), Sound("pop-1"));
+    });
+    object().DestroyAfter(1 + explosionSeconds);
 }
 
 } // namespace Bomblin::RocketWrangler

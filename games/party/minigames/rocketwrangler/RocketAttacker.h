@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Event.h"
+#include "engine/motion/Animator.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
@@ -41,9 +42,11 @@ public:
 class RocketAttacker : public PoseNodeAttacker {
 public:
     static constexpr const char* boundaryTag = "Boundary";
+    static constexpr float explosionSeconds = 0.75f;
 
     // Set by the template
     Template<RocketTargetPoseNodeFollower> nodeFollowingBehaviour;
+    Ref<Animator> animator; // gets "explodeTrigger"
     Ref<SceneObject> rocketSprite;
     Ref<SceneObject> flame; // may be missing
     Ref<ParticleSystem> trailsParticleSystem;

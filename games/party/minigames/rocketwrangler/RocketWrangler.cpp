@@ -3,6 +3,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/camera/Control.h"
 #include "engine/core/Rect.h"
+#include "engine/motion/Easing.h"
+#include "engine/motion/Property.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Look.h"
 #include "foundation/catalogue/GameId.h"
@@ -42,6 +44,13 @@ static RocketTargetPoseNodeFollower& BuildMarker(SceneObject& object) {
     return object.Add<RocketTargetPoseNodeFollower>();
 }
 
+static void ShowExplosion(SceneObject& rocket) {
+    rocket.Find<RocketAttacker>()->rocketSprite->SetActive(false);
+    const glm::vec3 position = rocket.transform().position();
+    Flash(position, Sketch().Figure("collision", {0, 0}, 270), RocketAttacker::explosionSeconds);
+    Spray(position);
+}
+
 // It points along its x.
 static RocketAttacker& BuildRocket(SceneObject& object) {
     AddBody(object, 6, 0).canTurn = false;
@@ -49,6 +58,7 @@ static RocketAttacker& BuildRocket(SceneObject& object) {
 
     RocketAttacker& rocket = object.Add<RocketAttacker>();
     rocket.nodeFollowingBehaviour = {"Marker", BuildMarker};
+    rocket.animator = AddReaction(object, "explodeTrigger", {.events = {{0, ShowExplosion}}});
     rocket.flame = AddSketch(object, Sketch().Figure("fire", {-96, 0}, 84, {.turn = -90})).object();
     rocket.rocketSprite = AddSketch(object, Sketch().Figure("rocket", {0, 0}, 150, {.turn = 45})).object();
     rocket.trailsParticleSystem = AddSpray(AddObjectAt(object, "Exhaust", {-0.24f, 0}),
@@ -58,8 +68,17 @@ static RocketAttacker& BuildRocket(SceneObject& object) {
     return rocket;
 }
 
+// The barrel swells, and springs back with the shot.
+static AnimationClip Launch(float secondsToFire) {
+    const float seconds = secondsToFire + 0.15f;
+    return {.seconds = seconds,
+        .tracks = {KeyTrack<glm::vec3>(LocalScaleOf,
+            {{0, glm::vec3(1)}, {secondsToFire, glm::vec3(1.2f), Easing::InQuadratic},
+                {seconds, glm::vec3(1), Easing::OutBack}})}};
+}
+
 // Drawn for the left player, from the axle.
-static CannonBehaviour& AddCannon(SceneObject& scene, int playerIndex) {
+static CannonBehaviour& AddCannon(SceneObject& scene, int playerIndex, float secondsToFire) {
     const float side = SideOf(playerIndex);
     SceneObject& object = AddObjectAt(scene, "Cannon", {side * axle.x, axle.y});
     const char* figure = playerIndex == 0 ? "cannon-one" : "cannon-two";
@@ -69,9 +88,10 @@ static CannonBehaviour& AddCannon(SceneObject& scene, int playerIndex) {
         wheel.Line({OnCircle(58, share), OnCircle(-58, share)}, 6, Look::ink);
 
     CannonBehaviour& cannon = object.Add<CannonBehaviour>();
-    cannon.barrel = AddSketch(
+    SceneObject& picture = AddSketch(
         object, Sketch().Add(barrel, {0, 0}, {.isFlipped = playerIndex == 1}), DrawOrder::foreground)
-                        .object();
+                               .object();
+    cannon.anim = AddReaction(picture, "launchCannonTrigger", Launch(secondsToFire));
     AddSketch(object, wheel.Disc({0, 0}, 18, white, inkEdge), DrawOrder::foreground);
     const glm::vec2 start = glm::vec2(side, 1) * (muzzle - axle);
     cannon.rocketSpawnPosition = AddObjectAt(object, "Muzzle", start);
@@ -100,7 +120,7 @@ static void Build(MinigameStage& stage) {
     rule.poseFollowers = stage.players;
     for (const int playerIndex : bothPlayers) {
         RocketAttackerSpawnManager& spawner = stage.scene.Add("Spawner").Add<RocketAttackerSpawnManager>();
-        spawner.cannon = AddCannon(stage.scene, playerIndex);
+        spawner.cannon = AddCannon(stage.scene, playerIndex, rule.gameConfig->cannonFireDuration);
         spawner.cannon->nose = stage.AddStandingNose(playerIndex);
         spawner.gameConfig = spawner.cannon->gameConfig = rule.gameConfig;
         rule.spawnManagers[playerIndex] = spawner;

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/camera/Control.h"
+#include "engine/motion/Property.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Look.h"
@@ -30,6 +31,7 @@ namespace Bomblin::ShakeItOff {
 // The heavier a burr, the gentler the shake that tears it off.
 constexpr float burrMass = 1.3f;
 constexpr float burrWidth = 150;
+constexpr float secondsOfFright = 0.8f; // of a burr that is shaken, and mostly flies then
 
 static Sketch Bushes() {
     const Sketch corner = Sketch()
@@ -50,6 +52,10 @@ static Sketch ShakenBurr(const std::string& figure) {
         .Figure(figure + "-shaken", {0, 0}, burrWidth, {.isEdged = false});
 }
 
+static Property<Sketch> SketchOf(SceneObject& object) {
+    return PropertyOf(*object.Find<SketchRenderer>(), &SketchRenderer::sketch);
+}
+
 // It keeps the colour of the player on whom it appeared.
 static Template<StickyAttacker> BurrTemplate(int playerIndex,
     const std::shared_ptr<const ShakeItOffGameConfig>& config,
@@ -66,9 +72,12 @@ static Template<StickyAttacker> BurrTemplate(int playerIndex,
                 // more than two shakes earn.
                 burr.gravityInFlight = 1.6f;
                 burr.radiusInFlight = 0.5f;
-                burr.calmLook.Figure(figure, {0, 0}, burrWidth, {.isEdged = false});
-                burr.shakenLook = ShakenBurr(figure);
-                burr.picture = AddSketch(object, burr.calmLook, DrawOrder::tools);
+                const Sketch calm = Sketch().Figure(figure, {0, 0}, burrWidth, {.isEdged = false});
+                burr.picture = AddSketch(object, calm, DrawOrder::tools).object();
+                burr.eyesAnimator = AddReaction(*burr.picture, "isShaking",
+                    {.seconds = secondsOfFright,
+                        .tracks = {
+                            KeyTrack<Sketch>(SketchOf, {{0, ShakenBurr(figure)}, {secondsOfFright, calm}})}});
                 burr.trail = AddDottedTrail(object);
                 burr.jointCreatedAudioClip = Sound("stick");
                 burr.jointBrokenAudioClip = Sound("let-go");

@@ -104,10 +104,9 @@ void StickyAttacker::StickTo(SceneObject& node) {
 
     if (trail)
         trail->Stop();
-    Show(calmLook);
     if (picture) {
         picture->transform().SetLocalAngle(Rng().Between(-15, 15));
-        PopIn(picture->object());
+        PopIn(picture);
     }
     PlaySoundAt(transform().position(), jointCreatedAudioClip);
 }
@@ -125,11 +124,6 @@ void StickyAttacker::NoteForce() {
         strongestForce_ = force;
 }
 
-void StickyAttacker::Show(const Sketch& look) const {
-    if (picture)
-        picture->sketch = look;
-}
-
 void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
     const PlayerPose* player = poseDetection.GetPlayerPose(config_.playerIndex);
     if (state_ == MovingToInitialTarget && initialTarget)
@@ -137,11 +131,11 @@ void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
     if (state_ != AttachedToTarget || !player)
         return;
 
-    const bool wasShaking = shakeDetector_.IsShaking();
     NoteForce();
-    shakeDetector_.UpdateState(*player, std::exchange(strongestForce_, {}), body_->velocity());
-    if (shakeDetector_.IsShaking() != wasShaking)
-        Show(wasShaking ? calmLook : shakenLook);
+    const bool hasBegun =
+        shakeDetector_.UpdateState(*player, std::exchange(strongestForce_, {}), body_->velocity());
+    if (hasBegun && eyesAnimator)
+        eyesAnimator->SetTrigger("isShaking");
     if (const auto velocity = shakeDetector_.BreakJointWithVelocity(config_.playerIndex, player->frameTime))
         LetGo(*velocity);
 }

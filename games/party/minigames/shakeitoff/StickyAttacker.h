@@ -2,13 +2,12 @@
 
 #include "engine/async/Event.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/motion/Animator.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WeldJoint.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "gameframework/kit/body/CustomLabel.h"
-#include "games/party/art/Sketch.h"
-#include "games/party/art/SketchRenderer.h"
 #include "games/party/kit/NodeChaser.h"
 #include "games/party/kit/PoseNodeAttacker.h"
 #include "games/party/kit/StandingNose.h"
@@ -37,10 +36,9 @@ class StickyAttacker : public PoseNodeAttacker {
 public:
     // Set by the template
     std::shared_ptr<const ShakeItOffGameConfig> gameConfig;
-    Ref<SketchRenderer> picture; // which shows one of these two; may be missing, like the trail
-    Sketch calmLook;
-    Sketch shakenLook;
+    Ref<SceneObject> picture; // these three may be missing
     Ref<ParticleSystem> trail;
+    Ref<Animator> eyesAnimator;                       // gets "isShaking"
     std::array<Ref<StandingNose>, playerCount> noses; // of those at whom it flies; may be missing
     std::shared_ptr<AudioClip> jointCreatedAudioClip;
     std::shared_ptr<AudioClip> jointBrokenAudioClip;
@@ -76,7 +74,6 @@ private:
     std::optional<NodeKey> SecondaryTargetAmong(const CustomLabel& labels) const;
     void StickTo(SceneObject& node);
     void NoteForce();
-    void Show(const Sketch& look) const;
     glm::vec2 AimedAtOpponent(glm::vec2 velocity) const;
     float RelativeSizeOfOpponent() const;
     void LetGo(glm::vec2 velocity);

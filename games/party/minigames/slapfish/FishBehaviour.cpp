@@ -90,7 +90,7 @@ void FishBehaviour::HandleContact(const Contact& contact) {
     if (trail)
         trail->Play();
     Burst(middle);
-    Squash(picture);
+    animationController->SetTrigger("isAttacking");
     PlaySoundAt({middle, 0}, Sound("fish-slap"));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/Touching.h"
@@ -25,8 +26,9 @@ public:
     static constexpr const char* tag = "NestAttacker";
 
     // Set by the template
-    Ref<SceneObject> picture;  // turns with its flight; without one, the whole fish does
-    Ref<ParticleSystem> trail; // while it attacks; may be missing
+    Ref<SceneObject> picture;          // turns with its flight; without one, the whole fish does
+    Ref<ParticleSystem> trail;         // while it attacks; may be missing
+    Ref<Animator> animationController; // gets "isAttacking"
 
     std::shared_ptr<const SlapFishGameConfig> gameConfig;
 

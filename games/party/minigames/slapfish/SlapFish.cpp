@@ -91,6 +91,7 @@ static Template<FishBehaviour> FishTemplate(const std::string& figure) {
                     AddSketch(object.Add("Facing"), Sketch().Figure(figure, {0, 0}, 195, {.isFlipped = true}))
                         .object();
                 fish.picture->transform().SetLocalAngle(90);
+                fish.animationController = AddReaction(*fish.picture, "isAttacking", Squashing());
                 fish.trail = AddDottedTrail(object);
                 return fish;
             }};

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/scenetools/ScreenDimmingDisabler.h"
 #include "games/rhythm/app/Singleton.h"
+#include "games/rhythm/audio/NativeAudioManager.h"
 #include "games/rhythm/records/PlayerDataManager.h"
 
 namespace Rhythm {
@@ -18,6 +19,7 @@ void ApplicationController::OnStart() {
     if (willKillItself)
         return;
     FrameRate::Current().target = targetFrameRate;
+    NativeAudioManager::Current().InitializeIfNeeded();
     PlayerDataManager::Instance()->LoadPlayerData();
 }
 

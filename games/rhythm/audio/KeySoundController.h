@@ -17,9 +17,9 @@ public:
     Ref<AudioSource> audioSource;
     float volume = 0.5f;
 
-    void SetupAudioSource() { audioSource->SetVolume(volume); }
+    void SetupAudioSource();
     void LoadKeySound() { audioSource->SetClip(keySound); }
-    void PlayKeySound() { audioSource->Play(); }
+    void PlayKeySound();
 
 protected:
     void OnStart() override {

@@ -20,6 +20,8 @@ class MusicController : public Component {
 public:
     enum class State { Playing, Idle, Paused };
 
+    static constexpr double timeThresholdForNativeSourceToDetectEnd = 0.2;
+
     // Set by the scene
     Ref<AudioSource> audioSource;
     Ref<GameTimeController> timeController;
@@ -35,17 +37,20 @@ public:
 
     bool IsPlaying() const { return state_ == State::Playing; }
     bool IsAudioClipReady() const { return audioClip_ != nullptr; }
-    double CurrentPlayTime() const { return audioSource->time(); }
+    double CurrentPlayTime() const { return source().time(); }
     float CurrentMusicDuration() const;
+    AudioSource& source() const; // the one that plays: `audioSource`, or the native player's
 
 protected:
     void OnFrame() override { CheckAudioEnd(); }
+    void OnDestroyed() override;
 
 private:
     void LoadMusic();
     Task<void> LoadAudioClip(MusicInfoPtr info, CancellationToken);
     Task<void> WaitAndStart(CancellationToken);
     void CheckAudioEnd();
+    bool HasMusicEnded() const;
 
     State state_ = State::Idle;
     MusicInfoPtr musicInfo_;

@@ -1,18 +1,37 @@
 #pragma once
 
-#include "engine/core/ProcessValue.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/Ref.h"
+
+#include <array>
+#include <vector>
 
 namespace Rhythm {
 
-// The switch for a platform's low-latency audio player. This platform has none and needs none: the
-// engine's mixer works in blocks of 11 ms on an exact clock. So all sound takes the engine's path.
+// The other way for the game's sound: a few sources that stay open while scenes change, like those of a
+// platform's low-latency player. Here the engine's mixer is quick enough to serve them, too.
 class NativeAudioManager {
 public:
-    static constexpr bool isPlatformSupported = false;
+    static NativeAudioManager& Current();
 
-    static inline ProcessValue<bool> enabled; // the developer menu toggles it
+    static constexpr std::size_t backgroundMusicSourceIndex = 0;
+    static constexpr std::array<std::size_t, 2> allSoundEffectAudioSourceIndexes {1, 2};
 
-    static bool ShouldUseNativeAudio() { return isPlatformSupported && *enabled; }
+    bool enabled = false; // the developer menu toggles it
+    std::size_t nextSoundEffectAudioSourceIndex = 1;
+
+    bool ShouldUseNativeAudio() const { return enabled; }
+    void InitializeIfNeeded();
+
+    AudioSource& GetBackgroundMusicAudioSource() { return SourceAt(backgroundMusicSourceIndex); }
+    AudioSource& GetAnySoundEffectAudioSource(); // each in turn
+    std::vector<Ref<AudioSource>> GetAllSoundEffectAudioSource();
+    void AdvanceSoundEffectAudioSourceIndex();
+
+private:
+    AudioSource& SourceAt(std::size_t index);
+
+    std::vector<Ref<AudioSource>> sources_;
 };
 
 } // namespace Rhythm

@@ -14,13 +14,14 @@ public:
 
     void RefreshAll() {
         toggleNativeAudioButton->label->SetText(
-            *NativeAudioManager::enabled ? "Native Audio: yes" : "Native Audio: no");
+            NativeAudioManager::Current().enabled ? "Native Audio: yes" : "Native Audio: no");
     }
 
 protected:
     void OnCreated() override {
         toggleNativeAudioButton->clicked.Subscribe(*this, [this] {
-            *NativeAudioManager::enabled = !*NativeAudioManager::enabled;
+            bool& isEnabled = NativeAudioManager::Current().enabled;
+            isEnabled = !isEnabled;
             RefreshAll();
         });
         RefreshAll();

@@ -45,7 +45,6 @@ void SoundCalibrationController::OnCreated() {
     startScheduledButton->clicked.Subscribe(*this, [this] { StartCalibration(CalibrationMode::Scheduled); });
     startNativeAudioButton->clicked.Subscribe(
         *this, [this] { StartCalibration(CalibrationMode::NativeAudio); });
-    startNativeAudioButton->isInteractable = NativeAudioManager::isPlatformSupported;
     stopButton->clicked.Subscribe(*this, [this] { Reset(); });
     pressed.Subscribe(*this, [this](const PointerEvent&) { OnSoundHeard(); });
 }
@@ -55,8 +54,7 @@ void SoundCalibrationController::StartCalibration(CalibrationMode mode) {
 }
 
 void SoundCalibrationController::OnFrame() {
-    const bool isClicking = run_ && loopPeriod > 0
-        && (run_->mode == CalibrationMode::Normal || run_->mode == CalibrationMode::Scheduled);
+    const bool isClicking = run_ && run_->mode != CalibrationMode::None && loopPeriod > 0;
     if (isClicking && (run_->clickCount == 0 || Now().physicsSeconds() >= run_->lastRequestTime + loopPeriod))
         Click();
     displayText->SetText(fmt::format("cnt:{}\noffset:{}\navg:{}", run_ ? run_->clickCount : 0,
@@ -69,6 +67,8 @@ void SoundCalibrationController::Click() {
     if (run_->mode == CalibrationMode::Scheduled) {
         run_->lastPlayTime += scheduleAhead;
         audioSourceCollection->PlayScheduled(testSound, Mixer().seconds() + scheduleAhead);
+    } else if (run_->mode == CalibrationMode::NativeAudio) {
+        NativeAudioManager::Current().GetAnySoundEffectAudioSource().PlayOnce(testSound);
     } else {
         audioSource->PlayOnce(testSound);
     }

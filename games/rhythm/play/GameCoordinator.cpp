@@ -150,7 +150,7 @@ Task<void> GameCoordinator::Leave(SceneTransitionType type) {
     const Lifetime running = leaving_.Set();
     const Ref<SceneTransitionDataPasser> passer = SceneTransitionDataPasser::Instance();
     passer->lastType = type;
-    const Ref<AudioSource> music = gameCoreController->musicController->audioSource;
+    const Ref<AudioSource> music = gameCoreController->musicController->source();
     const float volume = music->volume();
     Forget(music->FadeTo(0, sceneTransitionController->exitAnimationDuration));
     co_await sceneTransitionController->ShowCover(true);

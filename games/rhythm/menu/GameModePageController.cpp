@@ -24,6 +24,12 @@ void GameModePageController::SelectMode(const GameModeInfoPtr& info) {
     GameModeSelected.Raise(info);
 }
 
+void GameModePageController::StartKeysAt(const Ref<Button>& button) {
+    for (const KeyboardControlButton& entry : keyboardController->buttons)
+        if (entry.button == Ref<Selectable>(button))
+            keyboardController->initialSortOrder = entry.sortOrder;
+}
+
 // When the window has another shape, the halves go where they would have gone in that one.
 void GameModePageController::OnFrame() {
     if (screenSize_ == Screen::Current().size() || transition_.IsSet())
@@ -67,6 +73,7 @@ Task<void> GameModePageController::TransitFromMusicMenuBackgroundToModeSelection
     const Lifetime running = transition_.Set();
     co_await animationController->TransitFromMusicMenuBackgroundToModeSelection(instantly);
     state_ = State::GameModeSelection;
+    StartKeysAt(animationController->curInfo()->type == GameModeType::Slash ? slashButton : catchButton);
     keyboardController->SetEnabled(true);
 }
 

@@ -52,6 +52,7 @@ protected:
 
 private:
     void SelectMode(const GameModeInfoPtr& info);
+    void StartKeysAt(const Ref<Button>& button);
 
     State state_ = State::GameModeSelection;
     BusyFlag transition_;

@@ -163,7 +163,7 @@ GameTutorialController& AddSlashTutorial(const Stage& stage) {
     AddHandPath(lesson, AddHand(root, -1), Swings(-1, {32.5f, 34.5f, 36.5f}));
     const Hint rule = AddHint(root, MelodrixText("melodrix_slash_rule"), At({960, 990}));
     rule.group->object().SetActive(true);
-    lesson.tracks.push_back(ShowBetween(rule.group, 2, 16));
+    lesson.tracks.push_back(ShowBetween(rule.group, 3.5f, 16));
 
     tutorial.handsTargetAnimatorTriggerName = lesson.name;
     tutorial.handsTargetAnimator = AddTriggeredAnimator(root, {{.name = "still"}, lesson});

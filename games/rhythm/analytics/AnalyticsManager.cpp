@@ -58,19 +58,17 @@ void AnalyticsManager::OnCreated() {
     Singleton::OnCreated();
     if (willKillItself)
         return;
-    service_.emplace();
+    isServiceInitialised_ = true;
     Log(LogLevel::Line, "The analytics service is initialised.");
 }
 
 void AnalyticsManager::TrackEvent(
     const std::string& rawEventName, const Json& props, const std::string& prefix) {
     const std::string name = prefix + rawEventName;
-    if (!service_) {
+    if (!isServiceInitialised_)
         Log(LogLevel::Error,
             "The analytics service is not initialised, so tracking will not succeed: " + name);
-        return;
-    }
-    service_->Track(name, props);
+    service_.Track(name, props);
     if (showVerboseLogs)
         Log(LogLevel::Line,
             "Track event " + name + (props.is_null() ? "" : " with props: " + WriteJson(props)));

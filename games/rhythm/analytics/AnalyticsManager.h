@@ -65,7 +65,8 @@ protected:
     void OnCreated() override;
 
 private:
-    std::optional<ProductAnalytics> service_;
+    ProductAnalytics service_;
+    bool isServiceInitialised_ = false;
 };
 
 } // namespace Rhythm

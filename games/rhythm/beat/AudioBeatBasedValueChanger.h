@@ -38,7 +38,7 @@ protected:
 private:
     Task<void> MoveTo(Value target, CancellationToken) {
         const Value initial = CurrentValue();
-        float way = 0;
+        float way = initial == target ? 1 : 0;
         for (float timer = 0; way < 1; timer += Now().frameSeconds()) {
             way = timer < timeToBeat ? timer / timeToBeat : 1;
             Apply(MixOrSwitch(initial, target, way));

@@ -117,7 +117,7 @@ Task<void> PreviewerDriver::BrowseBeatmap(Path existingPath) {
         .confirmLabel = "Save",
         .cancelLabel = "Cancel",
         .folder = folder,
-        .filterName = "OSU (.osu)",
+        .filterName = "OSU",
         .extensions = {"osu"}};
     globalEventSystem->SetEnabled(false);
     const std::optional<Path> chosen = co_await ChooseFile(object(), options);

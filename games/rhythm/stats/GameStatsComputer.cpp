@@ -10,10 +10,14 @@
 namespace Rhythm {
 
 void GameStatsComputer::ResetStats() {
-    score = 0;
-    totalHit = totalMiss = totalPerfect = totalGood = 0;
+    ResetComboStats();
+    ResetScore();
+    ResetCounts();
+}
+
+void GameStatsComputer::ResetComboStats() {
     maxCombo = 0;
-    SetCombo(0);
+    ResetCurrentCombo();
 }
 
 void GameStatsComputer::SetCombo(int combo) {
@@ -25,7 +29,7 @@ void GameStatsComputer::SetCombo(int combo) {
 
 void GameStatsComputer::ReceiveNoteEvent(const NoteEvent& event) {
     if (!event.hit) {
-        SetCombo(0);
+        ResetCurrentCombo();
         ++totalMiss;
         return;
     }

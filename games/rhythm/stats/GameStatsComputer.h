@@ -38,6 +38,10 @@ public:
     int totalGood = 0;
 
     void ResetStats(); // all but the number of notes
+    void ResetComboStats();
+    void ResetCurrentCombo() { SetCombo(0); }
+    void ResetScore() { score = 0; }
+    void ResetCounts() { totalHit = totalMiss = totalPerfect = totalGood = 0; }
     void ReceiveNoteEvent(const NoteEvent& event);
 
     GameStatsGrade GetGrade() const;

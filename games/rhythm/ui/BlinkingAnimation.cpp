@@ -11,7 +11,7 @@ namespace Rhythm {
 void BlinkingAnimation::OnCreated() {
     GroupOpacity& group = *object().Find<GroupOpacity>();
     group.alpha = startAlpha;
-    Animate(PropertyOf(group, &GroupOpacity::alpha), endAlpha,
+    sequence_ = Animate(PropertyOf(group, &GroupOpacity::alpha), endAlpha,
         {.seconds = duration,
             .easing = Easing::Linear,
             .loops = TweenOptions::endless,

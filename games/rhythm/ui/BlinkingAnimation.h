@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+
+#include <memory>
 
 namespace Rhythm {
 
@@ -13,6 +16,10 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDestroyed() override { sequence_->Rewind(); }
+
+private:
+    std::shared_ptr<Tween> sequence_;
 };
 
 } // namespace Rhythm

@@ -15,6 +15,7 @@
 #include "games/jump/bunnyhop/levels/JumpLevelGrid.h"
 #include "games/jump/bunnyhop/levels/LevelGeometry.h"
 #include "games/jump/bunnyhop/platforms/MovingPlatform.h"
+#include "games/jump/bunnyhop/session/BunnyHopAnalyticsManager.h"
 #include "games/jump/bunnyhop/session/GamePlayAnalyticsData.h"
 #include "games/jump/platformer/CharacterJump.h"
 #include "pose/CvDetectionManager.h"
@@ -79,6 +80,7 @@ TEST_F(BunnyHopRun, IsTimedFromTheFirstJumpToTheFlag) {
     EXPECT_EQ(session().stars, 3);
     EXPECT_EQ(game->fruitScoreboard->scoreLabel->text(), "×2");
     EXPECT_TRUE(session().analyticsProperties().contains("detection_metrics"));
+    EXPECT_THROW(BunnyHopAnalyticsManager::Instance()->GameEnd(1), std::logic_error); // once for each run
 }
 
 TEST_F(BunnyHopRun, RunsOutOfTimeUnlessItCountsUp) {

@@ -55,6 +55,8 @@ void BunnyHopUIManager::SetupBindings() {
 }
 
 void BunnyHopUIManager::PlayMusic(const char* name) {
+    if (!music)
+        return;
     music->SetClip(Sound(name));
     music->Play();
 }

@@ -32,7 +32,7 @@ public:
     Template<JumpLevelSummaryView> levelSummaryViewTemplate;
     Template<BunnyHopNewLevelDialog> newLevelDialogTemplate;
     Ref<BunnyHopGameManager> bunnyHopGameManager;
-    Ref<AudioSource> music;
+    Ref<AudioSource> music; // may be missing
 
     Ref<JumpLevelSelectionViewModel> jumpLevelSelectionViewModel;
     Event<> onStopButtonTap;

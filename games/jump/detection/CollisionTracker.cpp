@@ -4,7 +4,7 @@
 
 namespace BunnyHop {
 
-void CollisionTracker::OnCreated() {
+void CollisionTracker::OnStart() {
     Collider& trigger = *object().Find<Collider>();
     trigger.triggerStayed.Subscribe(*this, [this](const Ref<Collider>& other) { Note(other, true); });
     trigger.triggerExited.Subscribe(*this, [this](const Ref<Collider>& other) { Note(other, false); });

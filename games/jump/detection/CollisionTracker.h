@@ -16,7 +16,7 @@ public:
     ReactiveProperty<bool> colliding {false};
 
 protected:
-    void OnCreated() override;
+    void OnStart() override;
 
 private:
     void Note(const Ref<Collider>& other, bool isColliding);

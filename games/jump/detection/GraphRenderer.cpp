@@ -18,10 +18,11 @@ void GraphRenderer::AddValue(const TimedValue& value) {
         return;
 
     dots_.push_back({value, dotStyle});
+    const double oldest = dots_.front().sample.time;
     while (std::ssize(dots_) > std::max(1, maxNumberOfDots)
         || value.time - dots_.front().sample.time > xAxisLength)
         dots_.pop_front();
-    referenceStartX = std::max(referenceStartX, value.time - xAxisLength);
+    referenceStartX += dots_.front().sample.time - oldest; // scrolls by what has gone
 }
 
 void GraphRenderer::HighlightDot(const TimedValue& value, int highlightStyleIndex) {

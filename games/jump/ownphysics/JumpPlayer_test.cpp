@@ -72,13 +72,18 @@ TEST_F(OwnPhysics, TheSpringThatSteersIsSoftForAMomentAfterALanding) {
     const JumpDetectionConfig& jumps =
         spring.object().FindInChildren<VelocityBasedJumpDetector>()->jumpDetectionConfigs.front();
     const float usual = spring.frequency;
-    for (int landing = 0; landing < 2; ++landing) {
-        jumps.onFallDetected.Raise();
-        jumps.onFallDetected.Raise();
-        EXPECT_LT(spring.frequency, usual);
-        person.Wait(0.4f);
-        EXPECT_EQ(spring.frequency, usual);
-    }
+    person.WaitForFrame();
+    jumps.onFallDetected.Raise();
+    jumps.onFallDetected.Raise(); // has its turn after the first
+    person.Wait(0.5f);
+    EXPECT_LT(spring.frequency, usual);
+    person.Wait(0.2f);
+    EXPECT_EQ(spring.frequency, usual);
+
+    jumps.onFallDetected.Raise();
+    EXPECT_LT(spring.frequency, usual);
+    jumps.onJumpDetected.Raise({});
+    EXPECT_EQ(spring.frequency, usual);
 }
 
 TEST_F(OwnPhysics, TheFerryCarriesItsPassengerAsFarAsItGoes) {

@@ -1,14 +1,18 @@
 #pragma once
 
+#include "engine/async/Task.h"
+#include "engine/physics/SpringJoint.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
 #include "foundation/common/AsyncMessageBroker.h"
+#include "games/jump/detection/JumpDetectionConfig.h"
 
 #include <optional>
 
 namespace BunnyHop {
 
 // Softens the spring on its object for a moment when the player comes down: until the time is up, or the next
-// jump.
+// jump. A fall that is noticed meanwhile softens it once more after that.
 class JumpSpringJoint : public Component {
 public:
     // Set by the scene
@@ -18,14 +22,23 @@ public:
     AsyncMessageBroker<> jumpDetected;
     AsyncMessageBroker<> fallDetected;
 
+    float springNormalFrequency() const { return springNormalFrequency_; }
+
     // For the events of a VelocityBasedJumpDetector.
-    void JumpDetected();
+    void JumpDetected(const JumpDetectionInfo& info = JumpDetectionInfo::Empty());
     void FallDetected();
 
-private:
-    void Tighten();
+protected:
+    void OnStart() override;
+    void OnFrame() override;
 
-    std::optional<float> springNormalFrequency_; // while it is soft
+private:
+    Task<void> RelaxAfterTheLastFall();
+    Task<void> RelaxSpringFrequency();
+
+    Ref<SpringJoint> springJoint2D_;
+    float springNormalFrequency_ = 0; // as it was last set by others
+    std::optional<Task<void>> relaxSpringTask_;
 };
 
 } // namespace BunnyHop

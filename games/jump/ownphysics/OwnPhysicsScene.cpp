@@ -294,7 +294,7 @@ void AddSpring(SceneObject& scene, JumpPlayer& player, CvDetectionManager& detec
 
     JumpSpringJoint& landing = receiver.Add<JumpSpringJoint>();
     JumpDetectionConfig& jumps = AddJumpDetector(receiver, detection).jumpDetectionConfigs.front();
-    jumps.onJumpDetected.Subscribe(landing, [&landing](const auto&) { landing.JumpDetected(); });
+    jumps.onJumpDetected.Subscribe(landing, [&landing](const auto& jump) { landing.JumpDetected(jump); });
     jumps.onFallDetected.Subscribe(landing, [&landing] { landing.FallDetected(); });
 }
 

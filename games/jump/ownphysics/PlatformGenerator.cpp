@@ -3,14 +3,12 @@
 #include "engine/core/Random.h"
 
 #include <map>
-#include <span>
 #include <string>
 
 namespace BunnyHop {
 
-// From the top.
 // clang-format off
-constexpr PlatformGenerator::MapLine threeTileMap[] {
+constexpr PlatformGenerator::MapLine builtInThreeTileMap[] {
     {" _ ", " g "},
     {"___", "ccc"},
     {" H ", "   "},
@@ -43,7 +41,7 @@ constexpr PlatformGenerator::MapLine threeTileMap[] {
     {"___", "   "},
 };
 
-constexpr PlatformGenerator::MapLine fiveTileMap[] {
+constexpr PlatformGenerator::MapLine builtInFiveTileMap[] {
     {"  _  ", "  g  "},
     {"_____", "ccccc"},
     {"  H  ", "     "},
@@ -77,8 +75,16 @@ constexpr PlatformGenerator::MapLine fiveTileMap[] {
 };
 // clang-format on
 
+std::vector<PlatformGenerator::MapLine> PlatformGenerator::BuiltInMap(TileCountType width) {
+    if (width == TileCountType::Five)
+        return {std::begin(builtInFiveTileMap), std::end(builtInFiveTileMap)};
+    return {std::begin(builtInThreeTileMap), std::end(builtInThreeTileMap)};
+}
+
 void PlatformGenerator::SpawnFromTileMap() {
-    const std::span<const MapLine> map = numberOfTile == TileCountType::Five ? fiveTileMap : threeTileMap;
+    if (numberOfTile != TileCountType::Three && numberOfTile != TileCountType::Five)
+        return;
+    const std::vector<MapLine>& map = numberOfTile == TileCountType::Five ? fiveTileMap : threeTileMap;
     for (std::size_t row = 0; row < map.size(); ++row) {
         const MapLine& line = map[map.size() - 1 - row];
         for (std::size_t column = 0; column < line.platforms.size(); ++column) {

@@ -4,6 +4,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 
+#include <string_view>
+#include <vector>
+
 namespace BunnyHop {
 
 enum class TileCountType { Three = 3, Five = 5 };
@@ -29,6 +32,8 @@ public:
     float ySpacing = 0.5f;
     float yObjectSpacing = 0.2f;
     TileCountType numberOfTile = TileCountType::Three;
+    std::vector<MapLine> threeTileMap = BuiltInMap(TileCountType::Three); // from the top
+    std::vector<MapLine> fiveTileMap = BuiltInMap(TileCountType::Five);
 
     float tileWidth() const { return levelWidth / float(numberOfTile); }
 
@@ -40,6 +45,7 @@ protected:
     void OnStart() override { SpawnFromTileMap(); }
 
 private:
+    static std::vector<MapLine> BuiltInMap(TileCountType width);
     Template<SceneObject> PlatformAt(std::string_view row, std::size_t column) const;
     Template<SceneObject> ObjectAt(std::string_view row, std::size_t column) const;
     void Spawn(const Template<SceneObject>& piece, glm::vec2 position) const;

@@ -4,7 +4,7 @@
 
 namespace Platformer {
 
-void JumperPad::OnCreated() {
+void JumperPad::OnStart() {
     object().Find<Collider>()->triggerEntered.Subscribe(
         *this, [this](const Ref<Collider>& other) { HandleTouch(other); });
 }

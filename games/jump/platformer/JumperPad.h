@@ -17,7 +17,7 @@ public:
     Ref<EffectSequence> launchFeedbacks; // may be missing
 
 protected:
-    void OnCreated() override;
+    void OnStart() override;
 
     // Whom a touch launches; may be none.
     virtual Ref<CharacterController> FindTarget(const Collider& other) const;

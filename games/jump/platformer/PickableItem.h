@@ -18,7 +18,7 @@ public:
     bool isPicked() const { return isPicked_; }
 
 protected:
-    void OnCreated() override;
+    void OnStart() override;
     virtual void Pick(Character& picker) = 0;
 
 private:

@@ -119,7 +119,8 @@ Task<void> JumpRopeGameDriver::EndGame(std::vector<int> jumpCounts) {
     std::vector<JumpRopeSummaryScreen::JumpStats> stats;
     float calories = 0;
     for (std::size_t i = 0; i < jumpCounts.size(); ++i) {
-        stats.push_back({characterIndices_.at(i), jumpCounts[i], ComputeCalories(jumpCounts[i], duration)});
+        stats.push_back(
+            {characterIndices_.at(i), jumpCounts[i], ComputeCalories(jumpCounts[i], duration), duration});
         calories += stats.back().calorie;
     }
     if (startDateTime_)
@@ -132,7 +133,7 @@ Task<void> JumpRopeGameDriver::EndGame(std::vector<int> jumpCounts) {
     romparo->object().SetActive(false);
     if (startDateTime_) {
         JumpRopeSummaryScreen& summary = summaryScreenTemplate.Instantiate();
-        summary.Initialize(stats, *startDateTime_, duration);
+        summary.Initialize(stats, *startDateTime_);
         Forget(cloudScreen->Clear());
         co_await summary.Play();
         if (Utils::isModEnabled() && activityPointsCalculator)

@@ -109,6 +109,7 @@ void BuildSkipnikDemo(SceneObject& scene) {
     constexpr int playerCount = 2;
     StatsManager& stats = AddStats(scene);
     stats.overrideWithInitialValues = true;
+    stats.savesTotals = false;
     ARInputConfig& input = AddCameraInput(scene, AddMeadowCamera(scene));
     JumpRopeRomparo& field = AddPlayField(scene, input, stats);
     input.SetNumPlayers(playerCount);

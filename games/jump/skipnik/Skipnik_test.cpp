@@ -232,6 +232,8 @@ TEST_F(SkipnikVisit, TheHopsOfDrawnPlayersAreCounted) {
     WaitUntilItCounts();
     person.Wait(4.2f);
     EXPECT_THAT(field->characterJumpCounts(), testing::Each(testing::AllOf(testing::Ge(4), testing::Le(8))));
+    field->StopButtonClicked();
+    EXPECT_EQ(PlayerPrefsStore::JumpRope::allTimeStats().jumpCount, 0); // they are nobody's
 }
 
 TEST(SkipnikRules, ThresholdsAndCalories) {

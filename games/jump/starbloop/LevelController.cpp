@@ -150,7 +150,8 @@ void LevelController::GatherBirds() {
         const float spacing = birds_[i]->size.x - birdOverlap;
         const float x = birdPositionX + spacing * (float(i) + 0.5f - float(birds_.size()) / 2);
         Animate(PartOf(PositionOf(birds_[i]->object()), 0), x, {.seconds = repositionSeconds});
-        birds_[i]->gateLeadSeconds = (x - birdPositionX) / pipeMoveSpeed;
+        if (comparesAsIfAbreast)
+            birds_[i]->gateLeadSeconds = (x - birdPositionX) / pipeMoveSpeed;
     }
 }
 

@@ -40,6 +40,7 @@ public:
     Ref<AudioSource> helicopterSound;
     std::optional<int> playerCountOverride; // else as many as were chosen on the landing view
     float pipeSpawnTimeOverride = 0;        // above 0: the seconds between gates, whatever the difficulty
+    bool comparesAsIfAbreast = false;       // or gates come to the right flyers first, and the others win
     float earthQuakeShakeDuration = 0.4f;
     float earthQuakeShakeSpeed = 20;
     float earthQuakeShakeSize = 1.2f;

@@ -97,6 +97,7 @@ LevelController& AddStarbloopMatch(SceneObject& game) {
     level.birdTemplate = BirdTemplate();
     level.playerTemplate = PlayerTemplate({.hitsWithHands = false});
     level.instructionCanvas = InstructionCanvas::AddTo(game);
+    level.comparesAsIfAbreast = true;
     level.helicopterSound = object.Add<AudioSource>();
     SetLoop(*level.helicopterSound, "rotor", 0.2f);
     return level;

@@ -1,7 +1,10 @@
 #include "games/jump/testbed/JumpTestbedUI.h"
 
+#include "engine/async/Task.h"
 #include "engine/core/Names.h"
 #include "engine/core/Rounding.h"
+#include "engine/core/World.h"
+#include "engine/scene/Scenes.h"
 #include "games/jump/detection/PoseVelocityTracker.h"
 #include "progression/mods/ModId.h"
 
@@ -55,6 +58,10 @@ void JumpTestbedUI::OnTapChangeDetectionMode() {
     profile().detectionSamplingMode =
         DetectionSamplingMode((int(profile().detectionSamplingMode) + 1) % modeCount);
     detectionModelChangerText->SetText(std::string(NameOf(profile().detectionSamplingMode)));
+}
+
+void JumpTestbedUI::OnTapCloseButton() {
+    Forget(World::Current().scenes.Load("HomeUIScene", LoadMode::Single));
 }
 
 void JumpDebugUIController::OnTapJumpDetectorType() {

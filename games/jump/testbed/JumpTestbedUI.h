@@ -29,6 +29,7 @@ public:
     Ref<Label> detectionModelChangerText;
 
     void OnTapChangeDetectionMode();
+    static void OnTapCloseButton(); // leads home, from the other testbeds, too
 
 protected:
     void OnStart() override;

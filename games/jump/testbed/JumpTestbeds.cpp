@@ -1,10 +1,7 @@
 #include "games/jump/testbed/JumpTestbeds.h"
 
-#include "engine/async/Task.h"
-#include "engine/core/World.h"
 #include "engine/render/text/Font.h"
 #include "engine/render/text/TextBlock.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ShapeImage.h"
@@ -123,10 +120,10 @@ ARGameCore& AddTestbedStage(SceneObject& scene) {
 
 Canvas& AddTestbedScreen(SceneObject& scene) {
     Canvas& screen = AddScreen(scene);
-    Button& close =
-        AddRoundButton(screen, {.icon = "close", .place = TopLeft({Look::safeX, Look::safeY}), .onClick = [] {
-                                    Forget(World::Current().scenes.Load("HomeUIScene", LoadMode::Single));
-                                }});
+    Button& close = AddRoundButton(screen,
+        {.icon = "close",
+            .place = TopLeft({Look::safeX, Look::safeY}),
+            .onClick = JumpTestbedUI::OnTapCloseButton});
     screen.object().Add<KeyboardController>().onEscapeButton = close;
     return screen;
 }

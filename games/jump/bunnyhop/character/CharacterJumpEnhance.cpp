@@ -2,7 +2,7 @@
 
 namespace BunnyHop {
 
-void CharacterJumpEnhance::OnCreated() {
+void CharacterJumpEnhance::OnStart() {
     jump_ = character().FindAbility<Platformer::CharacterJump>();
     originalJumpingPower_ = jump_->jumpHeight;
     originalJumpStartFeedback_ = jump_->startFeedbacks;
@@ -10,6 +10,7 @@ void CharacterJumpEnhance::OnCreated() {
 
 void CharacterJumpEnhance::EnhanceJumpHeight(float targetJumpHeight, float seconds) {
     CancelCalls();
+    isBoosted_ = true;
     PlayStartFeedbacks();
     jump_->jumpHeight = targetJumpHeight;
     jump_->startFeedbacks = boostedJumpStartFeedback;
@@ -17,6 +18,8 @@ void CharacterJumpEnhance::EnhanceJumpHeight(float targetJumpHeight, float secon
 }
 
 void CharacterJumpEnhance::EndBoost() {
+    if (!std::exchange(isBoosted_, false))
+        return;
     CancelCalls();
     jump_->jumpHeight = originalJumpingPower_;
     jump_->startFeedbacks = originalJumpStartFeedback_;

@@ -17,12 +17,13 @@ public:
     void EndBoost();
 
 protected:
-    void OnCreated() override;
+    void OnStart() override;
 
 private:
     Ref<Platformer::CharacterJump> jump_;
     float originalJumpingPower_ = 0;
     Ref<EffectSequence> originalJumpStartFeedback_;
+    bool isBoosted_ = false;
 };
 
 } // namespace BunnyHop

@@ -37,7 +37,7 @@ Ref<CharacterController> BHMushroomV2::FindTarget(const Collider& other) const {
     return other.object().Find<CharacterController>();
 }
 
-void BHPushAwayOnTouch::OnCreated() {
+void BHPushAwayOnTouch::OnStart() {
     Collider& area = *object().Find<Collider>();
     for (Event<Ref<Collider>>* touch : {&area.triggerEntered, &area.triggerStayed})
         touch->Subscribe(*this, [this](const Ref<Collider>& other) { HandleTouch(other); });

@@ -53,7 +53,7 @@ public:
     float onTouchDisableCollisionsWithOneWayPlatformsTime = 0.3f; // seconds
 
 protected:
-    void OnCreated() override;
+    void OnStart() override;
 
 private:
     void HandleTouch(const Ref<Collider>& other) const;

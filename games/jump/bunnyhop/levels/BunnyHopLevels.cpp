@@ -29,6 +29,7 @@ LevelRef MakeLevel(const std::string& name, LevelStarTimes times, const std::vec
     level->name = name;
     level->levelGrid =
         std::make_shared<const AssetReference>(AssetReference {level->id, [rows] { return LoadGrid(rows); }});
+    level->timerType = JumpTimerType::CountDown;
     level->timeLimit = times.limit;
     level->totalFruitCount = cherries;
     // A finish must earn a star even in the last frame, or a stopped run could outrank it as the level's

@@ -23,7 +23,7 @@ struct JumpScoringScheme {
 };
 
 struct JumpLevelConfig {
-    JumpTimerType timerType = JumpTimerType::CountDown;
+    JumpTimerType timerType = JumpTimerType::CountUp;
     bool autoScroll = false;
     float autoScrollPosition = 0;
     float autoScrollVelocity = 0;

@@ -7,21 +7,25 @@ namespace BunnyHop {
 
 BunnyHopControlSelectionView& BunnyHopControlSelectionView::AddTo(ElementParent parent, const Place& place) {
     using enum BunnyHopControlType;
-    static constexpr std::pair<BunnyHopControlType, const char*> choices[] {
-        {LeftHand, "bunny_hop_control_left_hand"}, {RightHand, "bunny_hop_control_right_hand"},
-        {TwoHandsMidPoint, "bunny_hop_control_between_hands"},
-        {TwoHandsSeparate, "bunny_hop_control_each_hand"}, {Belly, "bunny_hop_control_belly"}};
+    using View = BunnyHopControlSelectionView;
+    static constexpr struct {
+        BunnyHopControlType type;
+        const char* label;
+        void (View::*onTap)();
+    } choices[] {{LeftHand, "bunny_hop_control_left_hand", &View::OnTapLeftHand},
+        {RightHand, "bunny_hop_control_right_hand", &View::OnTapRightHand},
+        {TwoHandsMidPoint, "bunny_hop_control_between_hands", &View::OnTapTwoHandsMidPoint},
+        {TwoHandsSeparate, "bunny_hop_control_each_hand", &View::OnTapTwoHandsSeparate},
+        {Belly, "bunny_hop_control_belly", &View::OnTapBelly}};
 
-    auto& view = AddRow(parent, {.place = place, .name = "ControlSelection"})
-                     .object()
-                     .Add<BunnyHopControlSelectionView>();
+    auto& view = AddRow(parent, {.place = place, .name = "ControlSelection"}).object().Add<View>();
     for (const auto& choice : choices) {
         Button& button = AddButton(view,
-            {.label = Localized(choice.second),
+            {.label = Localized(choice.label),
                 .kind = ButtonKind::Plain,
                 .isSmall = true,
-                .onClick = [&view, type = choice.first] { view.bunnyHopControlType.Set(type); }});
-        view.buttons[choice.first] = button.object().Find<Graphic>();
+                .onClick = [&view, onTap = choice.onTap] { (view.*onTap)(); }});
+        view.buttons[choice.type] = button.object().Find<Graphic>();
     }
     return view;
 }

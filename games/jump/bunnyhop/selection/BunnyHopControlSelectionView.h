@@ -23,6 +23,12 @@ public:
 
     ReactiveProperty<BunnyHopControlType> bunnyHopControlType {BunnyHopControlType::Belly};
 
+    void OnTapLeftHand() { bunnyHopControlType.Set(BunnyHopControlType::LeftHand); }
+    void OnTapRightHand() { bunnyHopControlType.Set(BunnyHopControlType::RightHand); }
+    void OnTapTwoHandsMidPoint() { bunnyHopControlType.Set(BunnyHopControlType::TwoHandsMidPoint); }
+    void OnTapTwoHandsSeparate() { bunnyHopControlType.Set(BunnyHopControlType::TwoHandsSeparate); }
+    void OnTapBelly() { bunnyHopControlType.Set(BunnyHopControlType::Belly); }
+
 protected:
     void OnStart() override;
 };

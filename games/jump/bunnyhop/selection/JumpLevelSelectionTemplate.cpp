@@ -305,11 +305,14 @@ JumpLevelSelectionView& BuildView(SceneObject& object, const std::vector<JumpLev
 
     AddMaps(view, maps);
     model.levelMapContainer = view.levelMapContainer;
-    AddLabel(view,
+    Label& title = AddLabel(view,
         {.text = Localized("bunny_hop_pick_a_level"),
             .size = Look::clockText,
             .outline = Look::textOutline,
             .place = TopLeft({300, Look::safeY})});
+    view.initialTransitionFeedbacks = AddFeedbacks(object);
+    AddMotion(*view.initialTransitionFeedbacks, LocalScaleOf(title.object()), glm::vec3(0.8f), glm::vec3(1),
+        Look::screenFadeSeconds, Easing::OutBack);
     view.controlSelectionView = BunnyHopControlSelectionView::AddTo(view, BottomCenter({0, Look::safeY}));
     AddDebugButtons(view);
     AddDetails(view);

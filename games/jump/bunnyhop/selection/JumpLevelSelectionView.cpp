@@ -17,6 +17,7 @@ void JumpLevelSelectionView::OnStart() {
     JumpLevelSelectionViewModel& model = *viewModel;
     model.selectedLevelMap.Subscribe(*this, [this](const std::string& name) { ShowMap(name); });
     model.selectedLevel.Subscribe(*this, [this](const LevelRef& level) { FollowLevel(level); });
+    initialTransitionFeedbacks->Play();
     model.currentPage.Subscribe(*this, [this](JumpLevelSelectionSubPage page) {
         const bool isShown = page == JumpLevelSelectionSubPage::LevelDetails;
         if (isShown != levelDetailsView->IsActive())

@@ -36,6 +36,7 @@ public:
     Ref<SceneObject> rule; // as long as the level was never finished
     Ref<ZULocalizedString> levelNameLocalizedString;
     Ref<BunnyHopControlSelectionView> controlSelectionView;
+    Ref<EffectSequence> initialTransitionFeedbacks;
     Ref<EffectSequence> showDetailsViewFeedbacks;
 
     void UpdateLevelDetailsUI(const LevelRef& config);

@@ -61,6 +61,8 @@ public:
     // The new record if it is better, else none. Only a finished run can be.
     static Record CompareRecords(const Record& currentRecord, const JumpLevelRecord& newRecord);
 
+    // Opens the next tile if this one was finished.
+    void RefreshTileUnlockState(const JumpLevelTileViewModel& tile, JumpLevelTileViewModel& nextTile) const;
     void ToggleKeyboardControllerForSubPage(JumpLevelSelectionSubPage page);
     void OnTapToggleLevelButton(); // shows the next map
     void FetchJumpLevelDetails();
@@ -71,7 +73,6 @@ protected:
 private:
     void SetUpTiles(const Tiles& tiles);
     void SetUpTile(JumpLevelTileViewModel& tile);
-    void RefreshTileUnlockState(const JumpLevelTileViewModel& tile, JumpLevelTileViewModel& nextTile) const;
     Task<void> FetchBestRecord(LevelRef level);
     void SetupBindings();
     void SelectLevel(const JumpLevelTileViewModel& tile);

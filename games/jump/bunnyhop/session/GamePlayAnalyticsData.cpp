@@ -59,8 +59,10 @@ Json AggregatedDetectionMetrics::analyticsProperties() const {
 float GamePlayAnalyticsData::secondsSinceSetup() const { return float(Now().realSeconds() - setupEndTime); }
 
 void GamePlayAnalyticsData::ComputeAggregatedData() {
-    aggredatedData["detection_metrics"] = {
+    const AggregatedDetectionMetrics metrics {
         jumps, poses, totalFrames, detectedFrames, secondsSinceSetup(), shakyPoseFrameCount};
+    if (!aggredatedData.emplace("detection_metrics", metrics).second)
+        throw std::logic_error("The detection metrics of this run are there already");
 }
 
 Json GamePlayAnalyticsData::analyticsProperties() const {

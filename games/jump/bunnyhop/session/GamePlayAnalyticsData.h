@@ -54,7 +54,7 @@ struct GamePlayAnalyticsData {
     float setupDuration() const { return float(setupEndTime - setupStartTime); }
     float secondsSinceSetup() const;
 
-    void ComputeAggregatedData();
+    void ComputeAggregatedData(); // once; throws std::logic_error after that
     Json analyticsProperties() const;
 };
 

@@ -68,6 +68,9 @@ void AddEntrances(JumpLevelSummaryView& view) {
     confetti.SetActive(false);
     AddResult(view);
 
+    view.initialTransitionFeedbacks = AddFeedbacks(view.object());
+    AddMotion(*view.initialTransitionFeedbacks, LocalScaleOf(view.currentLevelNameLocalizedString->object()),
+        glm::vec3(0.8f), glm::vec3(1), seconds, Easing::OutBack);
     view.winFeedbacks = AddFeedbacks(view.object());
     AddCall(*view.winFeedbacks, 0,
         [&view, &confetti] { confetti.SetActive(view.viewModel->isHighScore.value()); });

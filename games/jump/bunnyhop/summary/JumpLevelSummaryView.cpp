@@ -30,6 +30,7 @@ void JumpLevelSummaryView::OnStart() {
     model.session.Subscribe(*this,
         [this](const std::shared_ptr<Session>& session) { Forget(ShowRecord(FromLocalSession(*session))); });
     model.isHighScore.Subscribe(*this, [this](bool isHighScore) { newRecordText->SetActive(isHighScore); });
+    initialTransitionFeedbacks->Play();
 }
 
 Task<void> JumpLevelSummaryView::ShowRecord(JumpLevelRecord record) {

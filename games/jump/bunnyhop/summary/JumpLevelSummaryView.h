@@ -63,6 +63,7 @@ public:
     Ref<Button> replayButtonLose; // the main button
     Ref<ZULocalizedString> currentLevelNameLocalizedString;
     Ref<ZULocalizedString> nextLevelNameLocalizedString;
+    Ref<EffectSequence> initialTransitionFeedbacks;
     Ref<EffectSequence> winFeedbacks;
     Ref<EffectSequence> loseFeedbacks;
 

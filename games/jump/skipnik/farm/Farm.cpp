@@ -36,7 +36,10 @@ constexpr float saveOffsetInterval = 10; // seconds
 constexpr float dialogClearance = 0.25f; // above an animal
 
 int GetDefaultSelectionIndex(FarmState state) {
-    return state == FarmState::Debug || state == FarmState::Gallery ? -1 : 0;
+    static constexpr std::array indices {-1, -1, 0, 0, 0};
+    if (std::size_t(state) >= indices.size())
+        throw std::out_of_range("state");
+    return indices[std::size_t(state)];
 }
 
 void Farm::OnStart() {

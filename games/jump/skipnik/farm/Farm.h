@@ -25,7 +25,8 @@ class LockedDialog;
 class SelectionRing;
 class StatsManager;
 
-int GetDefaultSelectionIndex(FarmState state); // -1 where nothing is picked
+// -1 where nothing is picked. Throws std::out_of_range for any other number.
+int GetDefaultSelectionIndex(FarmState state);
 
 // All animals on a meadow: for the players to pick theirs, or as a gallery with the all-time totals. Left and
 // right go from animal to animal.

@@ -1,6 +1,7 @@
 #include "games/jump/skipnik/field/NextUnlockCharacter.h"
 
 #include "engine/async/Task.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Random.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"
@@ -64,6 +65,8 @@ Task<void> NextUnlockCharacter::Walk() {
     }
 
     celebrationEffect.InstantiateAt(transform().position());
+    if (celebrationSound)
+        PlaySound(celebrationSound);
     characterUnlocked.Raise(characterIndex_);
     Animate(LocalScaleOf(object()), glm::vec3(0), {.seconds = shrinkSeconds});
     object().DestroyAfter(shrinkSeconds);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Event.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/core/Rect.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/Component.h"
@@ -9,6 +10,7 @@
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 
 #include <limits>
+#include <memory>
 
 namespace JumpRope {
 
@@ -29,6 +31,7 @@ public:
     float turningTime = 1;
     float movementSpeed = 0.3f;
     Template<ParticleSystem> celebrationEffect;
+    std::shared_ptr<AudioClip> celebrationSound; // may be missing
 
     Event<int> characterUnlocked;
 

@@ -155,7 +155,7 @@ void AddOverlay(JumpRopeRomparo& field) {
             .place = {.anchorMin = {0.5f, 1},
                 .anchorMax = {0.5f, 1},
                 .pivot = {0.5f, 0},
-                .position = {0, -160}}}) // at the foot are the notes on the camera
+                .position = {0, -180}}}) // at the foot are the notes on the camera
                                           .surface->rectangle();
 
     Button& stop = AddButton(screen,
@@ -194,6 +194,7 @@ Template<NextUnlockCharacter> WandererTemplate(ConfigRef config) {
                 wanderer.nearest = 0;            // hides no player
                 wanderer.farthest = 1;           // and is not hidden by their counts
                 wanderer.celebrationEffect = ConfettiTemplate();
+                wanderer.celebrationSound = Sound("hit-bonus");
                 return wanderer;
             }};
 }

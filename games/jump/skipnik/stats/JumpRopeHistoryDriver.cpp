@@ -6,6 +6,9 @@
 #include "engine/async/Waits.h"
 #include "engine/core/Time.h"
 #include "engine/input/Keys.h"
+#include "engine/motion/Easing.h"
+#include "engine/motion/EffectStep.h"
+#include "engine/motion/Property.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Elements.h"
@@ -45,6 +48,7 @@ Task<void> JumpRopeHistoryDriver::LoadHistorySessions() {
     const Task<std::vector<GameSession>> sessions = FetchSessions();
     co_await First(sessions, Delay(longestCoverSeconds));
     co_await cloudScreen->Unmask();
+    transitionController->Play();
     co_await ShowSessions(co_await sessions);
 }
 
@@ -56,7 +60,7 @@ Task<void> JumpRopeHistoryDriver::ShowSessions(std::vector<GameSession> sessions
         if (!session.startAt || !session.endAt || !session.jumpRopeInfo)
             continue;
         const auto& info = *session.jumpRopeInfo;
-        historyEntryTemplate.Instantiate(list->content->object())
+        historyEntryTemplate.Instantiate(*contentRoot)
             .Initialize(info.characterId0, info.characterId1.value_or(""), int(info.jumpCount),
                 float(info.calorie), *session.startAt, *session.endAt);
     }
@@ -88,13 +92,22 @@ void BuildHistoryScene(SceneObject& scene) {
     AddPanel(screen, {.color = Look::grass, .cornerRadius = 0});
     driver.list = AddScrollView(
         screen, {.padding = {.bottom = Look::safeY}, .place = Stretched(Look::safeX, 200, Look::safeX, 0)});
+    driver.contentRoot = driver.list->content->object();
     driver.emptyNote =
         AddLabel(*driver.list, {.text = Localized("skipnik_history_empty"), .name = "Empty"}).object();
     driver.emptyNote->SetActive(false);
-    AddLabel(screen,
+    Label& title = AddLabel(screen,
         {.text = Localized("skipnik_history_title"),
             .size = Look::headingText,
             .place = TopCenter({0, Look::safeY + 10})});
+    driver.transitionController = screen.object().Add<EffectSequence>();
+    driver.transitionController->Add<PropertyStep<glm::vec3>>([&](auto& pop) {
+        pop.property = LocalScaleOf(title.object());
+        pop.from = glm::vec3(0.8f);
+        pop.to = glm::vec3(1);
+        pop.seconds = Look::screenFadeSeconds;
+        pop.easing = Easing::OutBack;
+    });
     Button& back = AddRoundButton(screen,
         {.icon = "back", .place = TopLeft({Look::safeX, Look::safeY}), .name = "Back", .onClick = [&driver] {
              driver.BackButtonClicked();

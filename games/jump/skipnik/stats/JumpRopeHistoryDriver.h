@@ -2,6 +2,7 @@
 
 #include "backend/generated/GetRecentJumpRopeSessions.h"
 #include "engine/async/Task.h"
+#include "engine/motion/EffectSequence.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
@@ -24,8 +25,10 @@ public:
     ConfigRef gameConfig;
     Ref<CloudScreen> cloudScreen;
     Ref<ScrollView> list;
+    Ref<SceneObject> contentRoot; // of the rows
     Template<JumpRopeHistoryEntry> historyEntryTemplate;
-    Ref<SceneObject> emptyNote; // may be missing
+    Ref<EffectSequence> transitionController; // as the list is shown
+    Ref<SceneObject> emptyNote;               // may be missing
 
     Task<void> LoadHistorySessions();
     Task<void> ShowSessions(std::vector<GameSession> sessions); // one by one

@@ -1,7 +1,7 @@
 #include "games/jump/skipnik/stats/JumpRopeSummaryScreen.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/AudioSource.h"
+#include "engine/motion/EffectKinds.h"
 #include "engine/motion/Tween.h"
 #include "engine/render/text/Font.h"
 #include "engine/text/LocalizedString.h"
@@ -20,15 +20,13 @@ namespace JumpRope {
 
 using SummaryPanel = JumpRopeSummaryScreen::SinglePanel;
 
-static SummaryPanel AddSummaryPanel(ElementParent screen, glm::vec2 animal, float animalSize,
+static SummaryPanel AddSummaryPanel(ElementParent parent, glm::vec2 animal, float animalSize,
     glm::vec2 numbers, float countSize, const Color& color) {
     SummaryPanel panel;
-    panel.root = AddGroup(screen, {.name = "Player"}).object();
-    panel.root->SetActive(false);
     panel.slot =
-        AddGroup(*panel.root, {.place = Center(animal, glm::vec2(animalSize)), .name = "Animal"}).object();
+        AddGroup(parent, {.place = Center(animal, glm::vec2(animalSize)), .name = "Animal"}).object();
 
-    LineLayout& column = AddColumn(*panel.root, {.spacing = 0, .place = Center(numbers)});
+    LineLayout& column = AddColumn(parent, {.spacing = 0, .place = Center(numbers)});
     panel.jumpCountLabel = AddLabel(column, {.text = "", .size = countSize, .color = color, .name = "Jumps"});
     AddLabel(column, {.text = Localized("skipnik_jumps"), .size = Look::tileText});
     LineLayout& details = AddRow(column, {.spacing = Look::buttonGap, .padding = {.top = Look::gap}});
@@ -43,11 +41,17 @@ static JumpRopeSummaryScreen& BuildSummary(SceneObject& object, const ConfigRef&
     JumpRopeSummaryScreen& screen = object.Add<JumpRopeSummaryScreen>();
     screen.gameConfig = config;
     AddPanel(object, {.color = Look::grass, .cornerRadius = 0});
-    screen.dateLabel =
-        AddLabel(object, {.text = "", .weight = FontWeight::Bold, .place = Center({0, 460}), .name = "Date"});
-    screen.panels = {AddSummaryPanel(object, {-430, 90}, 640, {340, 70}, Look::heroText, playerColors[0]),
-        AddSummaryPanel(object, {-460, 270}, 320, {-460, -100}, 200, playerColors[0]),
-        AddSummaryPanel(object, {460, 270}, 320, {460, -100}, 200, playerColors[1])};
+    screen.dateLabels = {AddLabel(
+        object, {.text = "", .weight = FontWeight::Bold, .place = Center({0, 460}), .name = "Date"})};
+    SceneObject& forOne = AddGroup(object, {.name = "OnePlayer"}).object();
+    SceneObject& forTwo = AddGroup(object, {.name = "TwoPlayers"}).object();
+    screen.onePlayerObjects = {forOne};
+    screen.twoPlayerObjects = {forTwo};
+    screen.panels = {AddSummaryPanel(forOne, {-430, 90}, 640, {340, 70}, Look::heroText, playerColors[0]),
+        AddSummaryPanel(forTwo, {-460, 270}, 320, {-460, -100}, 200, playerColors[0]),
+        AddSummaryPanel(forTwo, {460, 270}, 320, {460, -100}, 200, playerColors[1])};
+    screen.transitionController = object.Add<EffectSequence>();
+    screen.transitionController->Add<SoundStep>().clip = Sound("score-counted");
     screen.closeButton = AddButton(object,
         {.label = Localized("button_ok"),
             .icon = "check",
@@ -66,23 +70,20 @@ Template<JumpRopeSummaryScreen> JumpRopeSummaryScreen::StandardTemplate(ConfigRe
         [config](SceneObject& object) -> JumpRopeSummaryScreen& { return BuildSummary(object, config); }};
 }
 
-void JumpRopeSummaryScreen::Initialize(
-    const std::vector<JumpStats>& stats, const DateTime& startDateTime, std::chrono::milliseconds duration) {
-    dateLabel->SetText(DateTimeFormatterUtils::ToLocaleFormat(startDateTime));
-    if (stats.size() == 1) {
-        Populate(stats[0], panels[0], duration);
-    } else {
-        Populate(stats.at(0), panels[1], duration);
-        Populate(stats.at(1), panels[2], duration);
-    }
+void JumpRopeSummaryScreen::Initialize(const std::vector<JumpStats>& stats, const DateTime& startDateTime) {
+    for (const Ref<Label>& label : dateLabels)
+        label->SetText(DateTimeFormatterUtils::ToLocaleFormat(startDateTime));
+    const bool isForTwo = stats.size() > 1;
+    for (std::size_t i = 0; i < stats.size(); ++i)
+        Populate(stats[i], panels.at(i + (isForTwo ? 1 : 0)));
+    for (const Ref<SceneObject>& other : isForTwo ? onePlayerObjects : twoPlayerObjects)
+        other->SetActive(false);
 }
 
-void JumpRopeSummaryScreen::Populate(
-    const JumpStats& stats, const SinglePanel& panel, std::chrono::milliseconds duration) const {
-    panel.root->SetActive(true);
+void JumpRopeSummaryScreen::Populate(const JumpStats& stats, const SinglePanel& panel) const {
     panel.jumpCountLabel->SetText(WholeNumberText(stats.jumpCount));
     panel.calorieLabel->SetText(WholeNumberText(stats.calorie));
-    panel.timeLabel->SetText(MinutesText(duration));
+    panel.timeLabel->SetText(MinutesText(stats.duration));
 
     ToyPose cheering = ToyPoses::Hop();
     cheering.lift = 0.08f;
@@ -92,7 +93,7 @@ void JumpRopeSummaryScreen::Populate(
 }
 
 Task<void> JumpRopeSummaryScreen::Play() {
-    PlaySound(Sound("score-counted"));
+    transitionController->Play();
     co_await closeButton->clicked.Next();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/DateTime.h"
+#include "engine/motion/EffectSequence.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
@@ -9,6 +10,7 @@
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 
 #include <array>
+#include <chrono>
 #include <vector>
 
 namespace JumpRope {
@@ -20,10 +22,10 @@ public:
         int characterIndex = 0;
         int jumpCount = 0;
         float calorie = 0;
+        std::chrono::milliseconds duration {0};
     };
 
     struct SinglePanel {
-        Ref<SceneObject> root;
         Ref<SceneObject> slot; // for the animal
         Ref<Label> jumpCountLabel;
         Ref<Label> calorieLabel;
@@ -35,15 +37,17 @@ public:
     // Set by the template
     ConfigRef gameConfig;
     std::array<SinglePanel, 3> panels; // for one player alone, then for each of two
-    Ref<Label> dateLabel;
+    std::vector<Ref<SceneObject>> onePlayerObjects;
+    std::vector<Ref<SceneObject>> twoPlayerObjects;
+    std::vector<Ref<Label>> dateLabels;
     Ref<Button> closeButton;
+    Ref<EffectSequence> transitionController; // as it appears
 
-    void Initialize(const std::vector<JumpStats>& stats, const DateTime& startDateTime,
-        std::chrono::milliseconds duration);
-    Task<void> Play(); // until it is closed
+    void Initialize(const std::vector<JumpStats>& stats, const DateTime& startDateTime); // of one or two
+    Task<void> Play();                                                                   // until it is closed
 
 private:
-    void Populate(const JumpStats& stats, const SinglePanel& panel, std::chrono::milliseconds duration) const;
+    void Populate(const JumpStats& stats, const SinglePanel& panel) const;
 };
 
 } // namespace JumpRope

@@ -52,7 +52,7 @@ void StatsManager::ApplyCorrection(double countDelta, double timeDelta) {
 }
 
 void StatsManager::SavePrefs() const {
-    if (!overrideWithInitialValues)
+    if (savesTotals)
         PlayerPrefsStore::JumpRope::SetAllTimeStats({jumpCount.value(), totalTime.value()});
 }
 

@@ -14,9 +14,10 @@ class StatsManager : public Component {
 public:
     // Set by the scene
     ConfigRef gameConfig;
-    bool overrideWithInitialValues = false; // these two count; nothing is read, sent or saved
+    bool overrideWithInitialValues = false; // these two count; nothing is read or sent
     int initialCount = 0;
     float initialTotalTime = 0;
+    bool savesTotals = true; // a demo's don't count
     bool hasDeveloperKeys = true;
 
     ReactiveProperty<int> jumpCount {0};

@@ -44,7 +44,7 @@ struct Stand {
 
 // In the order of the animals. The later ones are farther out, so that one wants to drag.
 constexpr Stand stands[] {{{-0.35f, -0.1f}, 170}, {{-1.05f, 0.14f}, 150}, {{0.36f, -0.24f}, 190},
-    {{1.05f, -0.02f}, 205}, {{0.05f, 0.32f}, 165}, {{0.72f, 0.36f}, 200}, {{1.65f, 0.3f}, 210},
+    {{1.05f, -0.02f}, 205}, {{0.05f, 0.27f}, 165}, {{0.72f, 0.36f}, 200}, {{1.65f, 0.3f}, 210},
     {{1.65f, -0.34f}, 200}, {{-1.15f, -0.5f}, 150}, {{-1.95f, -0.08f}, 155}, {{2.4f, 0.04f}, 205},
     {{-2.5f, 0.34f}, 150}};
 
@@ -137,7 +137,7 @@ void AddInvalidPrompt(Farm& farm, Canvas& screen) {
 void AddTotals(Farm& farm, Canvas& screen) {
     constexpr Margins inside {.left = 40, .top = 18, .right = 40, .bottom = 18};
     LineLayout& progress = AddRow(screen,
-        {.background = Look::panel, .padding = inside, .place = TopCenter({0, 176}), .name = "Progress"});
+        {.background = Look::panel, .padding = inside, .place = BottomCenter({0, 190}), .name = "Progress"});
     farm.progressBarPanel = progress.object();
     farm.progressBarForeground = AddProgressBar(progress, {.color = Look::lime});
     farm.progressBarLabel = AddLabel(progress, {.text = "", .size = Look::smallText, .name = "Share"});

@@ -4,6 +4,7 @@
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/UIRectangle.h"
 #include "games/jump/skipnik/art/Meadow.h"
 #include "games/jump/skipnik/stats/StatsManager.h"
 
@@ -16,6 +17,8 @@ void LockedDialog::Initialize(
     UnlockProgress& progress = UnlockProgress::AddTo(AddSignboard(object(), height));
     progress.groupsDigits = false;
     panel_ = progress.object();
+    UIRectangle& panel = *panel_->Find<UIRectangle>(); // hangs down to the animal's head
+    panel.SetAnchoredPosition({0, -panel.size().y / 2});
     Animate(LocalScaleOf(*panel_), glm::vec3(0),
         {.seconds = dialogPopSeconds, .easing = Easing::OutBack, .to = TweenTo::From});
     statsManager.jumpCount.Subscribe(*this, [=, this, &progress](int count) {

@@ -45,6 +45,7 @@ void JumpPlayer::OnStart() {
         *this, [this](const Ref<Collider>& other) { HandleItem(other->object()); });
 }
 
+bool JumpPlayer::headColliding() const { return head->colliding.value(); }
 bool JumpPlayer::onPlatform() const { return attachedToMovingPlatform || foot->colliding.value(); }
 bool JumpPlayer::onPlatformLenient() const {
     return attachedToMovingPlatform || jumpableArea->colliding.value();
@@ -69,9 +70,9 @@ bool JumpPlayer::TryJump(std::optional<PlayerJumpingType> wanted) {
     if (!enableJump && type != PlayerJumpingType::Bounce)
         return false;
 
-    const bool hasJustLeft = jumpMotionState_ != JumpMotionState::Jumping
-        && Now().realSeconds() - lastLeavePlatformTime_ < platformEdgeJumpTimeBuffer;
-    const bool isRising = jumpMotionState_ == JumpMotionState::Jumping && rigidbody->velocity().y > 0;
+    const bool hasJustLeft =
+        !IsJumping() && Now().realSeconds() - lastLeavePlatformTime_ < platformEdgeJumpTimeBuffer;
+    const bool isRising = IsJumping() && rigidbody->velocity().y > 0;
     const bool mustWait = queuesJumpsWhileRising && isRising;
     if ((onPlatformLenient() && !mustWait) || hasJustLeft) {
         Jump(type);
@@ -174,7 +175,7 @@ void JumpPlayer::OnPhysicsStep() {
 
     if (autoJump)
         TryJump();
-    if (!onPlatform() && rigidbody->velocity().y < 0 && jumpMotionState_ != JumpMotionState::Falling) {
+    if (!onPlatform() && rigidbody->velocity().y < 0 && !IsFalling()) {
         SetMotionState(JumpMotionState::Falling);
         animator->SetTrigger("startToFall");
     }
@@ -182,7 +183,7 @@ void JumpPlayer::OnPhysicsStep() {
 }
 
 void JumpPlayer::EscapeSqueeze() {
-    if (head->colliding.value() && foot->colliding.value())
+    if (headColliding() && foot->colliding.value())
         object().layer = SqueezedLayer();
     else if (!foot->colliding.value() && !body->colliding.value() && !rigidBodyCollidingWithPlatform_)
         object().layer = defaultLayer;

@@ -65,7 +65,11 @@ public:
     Event<> onJump;
 
     JumpMotionState jumpMotionState() const { return jumpMotionState_; }
-    bool InAir() const { return jumpMotionState_ != JumpMotionState::Idle; }
+    bool IsIdle() const { return jumpMotionState_ == JumpMotionState::Idle; }
+    bool IsJumping() const { return jumpMotionState_ == JumpMotionState::Jumping; }
+    bool IsFalling() const { return jumpMotionState_ == JumpMotionState::Falling; }
+    bool InAir() const { return !IsIdle(); }
+    bool headColliding() const;
     bool onPlatform() const;
     bool onPlatformLenient() const;
     bool isBoosted() const { return boostJumpingPower_; }

@@ -82,9 +82,9 @@ TEST_F(SkipnikVisit, JumpsWinAnAnimalAndALateCorrectionIsNotThisGames) {
     WaitUntilItCounts();
     field->JumpDetected(0, 7);
     ASSERT_TRUE(person.WaitAtMost(4, [] { return bool(Find<UnlockCharacterCelebration>()); }));
-    field->DetectorReported(0);
+    field->JumpDetected0();
     person.Wait(7);
-    field->DetectorReported(0);
+    field->JumpDetected0();
     Find<StatsManager>()->ApplyCorrection(5000, 1000);
     constexpr glm::vec2 onTheMeadow(300, 100);
     person.input.MovePointer(onTheMeadow);

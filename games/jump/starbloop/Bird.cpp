@@ -65,9 +65,11 @@ void Bird::OnStart() {
 
 void Bird::OnFrame() {
     playerActive.Set(player->object().IsActive());
-    if (WentDown(Key::Space))
+    if (HasSpacePressed())
         ShouldTriggerJump(true);
 }
+
+bool Bird::HasSpacePressed() { return WentDown(Key::Space); }
 
 void Bird::FollowPresence() {
     Values(playerActive)

@@ -61,6 +61,7 @@ public:
     Character character() const { return character_; }
     void UpdateSprites(int position);
 
+    static bool HasSpacePressed(); // in this frame
     void ShouldTriggerJump(bool byKeyPress);
     void Jump();
     void Freeze(); // the match was stopped

@@ -35,6 +35,9 @@ struct AggregatedDetectionMetrics {
 
     // A quantile of the speeds; between two jumps, their midpoint.
     float FindSpeedForElementAt(float fraction) const;
+    float medianJumpSpeed() const { return FindSpeedForElementAt(0.5f); }
+    float p25JumpSpeed() const { return FindSpeedForElementAt(0.25f); }
+    float p75JumpSpeed() const { return FindSpeedForElementAt(0.75f); }
     Json analyticsProperties() const;
 };
 

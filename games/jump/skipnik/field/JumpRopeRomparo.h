@@ -70,7 +70,9 @@ public:
     std::vector<int> characterJumpCounts() const;
 
     void Initialize(int firstCharacterIndex, int secondCharacterIndex); // before it starts; -1 for no second
-    void DetectorReported(int playerIndex); // which counts for nothing while a new animal is celebrated
+    // From the players' detectors; they count for nothing while a new animal is celebrated.
+    void JumpDetected0() { DetectorReported(0); }
+    void JumpDetected1() { DetectorReported(1); }
     void JumpDetected(int index, int count);
     void StopButtonClicked();
     void UnderlyingButtonClicked();
@@ -87,6 +89,7 @@ private:
         Ref<CountingBubble> bubble = {};
     };
 
+    void DetectorReported(int playerIndex);
     void AddPlayer(int characterIndex, float x);
     void StartJump(int playerIndex);
     Task<void> StartGamePlay(CancellationToken game);

@@ -175,13 +175,13 @@ void AddOverlay(JumpRopeRomparo& field) {
     field.endGameButton = stop.object().Add<EndGameButton>();
 }
 
-void AddDetector(JumpRopeRomparo& field, ARInputConfig& input, int playerIndex) {
+void AddDetector(
+    JumpRopeRomparo& field, ARInputConfig& input, int playerIndex, void (JumpRopeRomparo::*jumpDetected)()) {
     SceneObject& object = field.object().Add("Detector");
     object.SetActive(false);
     BunnyHop::AddJumpDetector(object, *input.detectionManager, playerIndex)
         .jumpDetectionConfigs.front()
-        .onJumpDetected.Subscribe(
-            field, [&field, playerIndex](const auto&) { field.DetectorReported(playerIndex); });
+        .onJumpDetected.Subscribe(field, [&field, jumpDetected](const auto&) { (field.*jumpDetected)(); });
     field.jumpDetectors.at(std::size_t(playerIndex)) = object;
 }
 
@@ -240,8 +240,8 @@ JumpRopeRomparo& AddPlayField(SceneObject& parent, ARInputConfig& input, StatsMa
     AddStage(field, *input.mainCamera);
     AddWeather(field);
     AddOverlay(field);
-    AddDetector(field, input, 0);
-    AddDetector(field, input, 1);
+    AddDetector(field, input, 0, &JumpRopeRomparo::JumpDetected0);
+    AddDetector(field, input, 1, &JumpRopeRomparo::JumpDetected1);
     return field;
 }
 

@@ -18,12 +18,11 @@ void ParallaxScrollEffect::ResetTargetInitialPositions() {
 
 void ParallaxScrollEffect::OnLateFrame() {
     const glm::vec2 position = content_->anchoredPosition();
-    if (position == lastPosition_)
-        return;
+    if (enabled && position != lastPosition_)
+        for (const ParallaxScrollEffectTarget& layer : targets)
+            layer.target->SetAnchoredPosition(
+                layer.targetInitialPosition + (position - initialPosition_) * layer.parallaxRatio);
     lastPosition_ = position;
-    for (const ParallaxScrollEffectTarget& layer : targets)
-        layer.target->SetAnchoredPosition(
-            layer.targetInitialPosition + (position - initialPosition_) * layer.parallaxRatio);
 }
 
 } // namespace BunnyHop

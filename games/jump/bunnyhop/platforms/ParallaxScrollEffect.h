@@ -18,6 +18,7 @@ struct ParallaxScrollEffectTarget {
 class ParallaxScrollEffect : public Component {
 public:
     std::vector<ParallaxScrollEffectTarget> targets; // set by the scene
+    bool enabled = true;                             // else they stay where they are until the next scrolling
 
     void ResetTargetInitialPositions();
 

@@ -5,6 +5,8 @@
 #include "engine/input/Pointer.h"
 #include "engine/render/Screen.h"
 
+#include <algorithm>
+
 using virtualplayer::Exercise;
 using virtualplayer::Side;
 using virtualplayer::VirtualPlayer;
@@ -45,9 +47,9 @@ static int NearestPlayer(const VirtualPlayers& players, float x) {
 
 ManualControl::ManualControl() : pointer_(PointerPosition()) {}
 
-// A pointer that rests lets the hand sink: it may just lie where the last button was. A kick that was begun
-// is finished, however short its key was pressed.
-ManualControl::Controls ManualControl::ReadControls() {
+// A pointer that rests lets the hand sink: it may just lie where the last button was. Only a hand that a game
+// has chosen stays up. A kick that was begun is finished, however short its key was pressed.
+ManualControl::Controls ManualControl::ReadControls(bool isOneHandPlaying) {
     if (PointerPosition() != pointer_)
         handUpUntil_ = Now().realSeconds() + handRestSeconds;
     pointer_ = PointerPosition();
@@ -58,17 +60,19 @@ ManualControl::Controls ManualControl::ReadControls() {
     if (held[std::size_t(Control::Kick)] && kickEndsAt_ < Now().realSeconds())
         kickEndsAt_ = Now().realSeconds() + kickSeconds;
     held[std::size_t(Control::Kick)] = held[std::size_t(Control::Kick)] || Now().realSeconds() < kickEndsAt_;
-    for (const Control control : othersThanHands)
-        if (held[std::size_t(control)])
-            handUpUntil_ = 0;
+    const bool leadsHand =
+        std::ranges::none_of(othersThanHands, [&](Control control) { return held[std::size_t(control)]; });
+    if (!leadsHand)
+        handUpUntil_ = 0;
     held[std::size_t(Control::Jump)] = IsHeld(PointerButton::Right);
     held[std::size_t(Control::HoldHand)] = IsHeld(PointerButton::Left)
-        || held[std::size_t(Control::BothHands)] || Now().realSeconds() < handUpUntil_;
+        || held[std::size_t(Control::BothHands)] || Now().realSeconds() < handUpUntil_
+        || (isOneHandPlaying && leadsHand);
     return held;
 }
 
 void ManualControl::Update(VirtualPlayers& players) {
-    const Controls held = ReadControls();
+    const Controls held = ReadControls(players.playingHand.has_value());
     const glm::vec2 point = PicturePoint(pointer_);
     const int leader = NearestPlayer(players, point.x);
     for (int i = 0; i < players.count(); ++i) {

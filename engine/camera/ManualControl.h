@@ -29,7 +29,7 @@ private:
         std::optional<virtualplayer::Side> hand; // the nearer one without it
     };
 
-    Controls ReadControls();
+    Controls ReadControls(bool isOneHandPlaying);
     static void MoveLimbs(virtualplayer::VirtualPlayer& player, const Orders& orders);
     static void MoveBody(virtualplayer::VirtualPlayer& player, const Orders& orders);
     static void HandleBall(virtualplayer::VirtualPlayer& player, const Orders& orders);

@@ -102,9 +102,8 @@ TEST_F(ManualControlTest, TheHandThatDoesNotPlayStaysAwayFromTheHips) {
     EXPECT_LT(VirtualPlayers::Current()[0].PointOf(Bone::RightHand).y, 0.5f);
 }
 
-TEST_F(ManualControlTest, AGameCanNameTheHandThatReachesEverywhere) {
+TEST_F(ManualControlTest, AGameCanNameTheHandThatStaysUpAndReachesEverywhere) {
     VirtualPlayers::Current().playingHand = virtualplayer::Side::Left;
-    input.Press(PointerButton::Left);
     for (const glm::vec2 point : {glm::vec2(0.1f, 0.3f), glm::vec2(0.9f, 0.7f)}) {
         PointAt(point);
         Wait(3);

@@ -220,6 +220,7 @@ private:
         AddView(setup_.waitingForOpponentView, "WaitingForOpponentView");
         AddView(setup_.opponentJoinedView, "OpponentJoinedView");
         setup_.setupBodyAndHandView->poseNodeFollowers = input_->poseNodeFollowers;
+        setup_.setupBodyAndHandView->fitsThePlayer = true;
         setup_.opponentJoinedView->opponentConfigHUDManager =
             VidirIrorOpponentConfigHUDManager::AddTo(setup_.overlayTextManager->object());
     }

@@ -1,6 +1,9 @@
 #include "games/pong/PongScene.h"
 
+#include "engine/camera/Cameras.h"
+#include "engine/camera/VirtualCamera.h"
 #include "engine/core/SteadySeconds.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/TextField.h"
@@ -66,7 +69,10 @@ TEST_F(Pong, FindsTheBodyAndThenTheRaisedHand) {
     EXPECT_EQ(show(1, 500), Stage::WaitForValidHand);
     EXPECT_EQ(
         show(20, 500, [](Pose& pose) { pose.nodes[4] = {}; }), Stage::WaitForValidHand); // a hidden wrist
-    const auto raiseLeftWrist = [](Pose& pose) { pose.nodes[7].y = 170; };
+    const auto raiseLeftWrist = [](Pose& pose) {
+        pose.nodes[7].y = 170;
+        pose.nodes[4].y = 172; // the other hand is before the face
+    };
     EXPECT_EQ(show(10, 500, raiseLeftWrist), Stage::WaitForValidHand);
     EXPECT_EQ(show(1, 500, raiseLeftWrist), Stage::Ready);
 
@@ -99,6 +105,18 @@ TEST_F(Pong, BeginsForAChildFarAway) {
     EXPECT_EQ(show(30), Stage::WaitForValidHand);
     pose->nodes[7].y = noseHeight - 10;
     EXPECT_EQ(show(11), Stage::Ready);
+}
+
+TEST_F(Pong, IsPlayedWithTheMouse) {
+    world.services.Get<Cameras>().Replace(
+        {std::make_shared<VirtualCamera>(glm::ivec2(512, 288), PlayerGuide::Pointer)});
+    Load("VidirIrorPractice");
+    ASSERT_TRUE(person.WaitAtMost(
+        4, [] { return Find<VidirIrorSetupBodyAndHandView>()->stage() == Stage::WaitForValidHand; }));
+    person.input.MovePointer(glm::vec2(0.4f, 0.7f) * glm::vec2(Screen::Current().size()));
+    ASSERT_TRUE(person.WaitAtMost(5, TestPerson::IsPlaying));
+    person.Wait(2); // in other games, the hand has sunk by now
+    EXPECT_GT(MatchState().paddleSlots[0].position.y, 1);
 }
 
 TEST_F(Pong, AgainstTheComputerGoesFromTheTileToTheSummaryWithoutRooms) {

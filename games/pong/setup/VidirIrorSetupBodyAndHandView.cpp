@@ -1,5 +1,6 @@
 #include "games/pong/setup/VidirIrorSetupBodyAndHandView.h"
 
+#include "engine/async/Stream.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/camera/VirtualPlayers.h"
 #include "engine/motion/Tween.h"
@@ -26,6 +27,11 @@ static Place At(glm::vec2 fraction, glm::vec2 size) {
 static const Pose* FirstPlayer(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
     return player && player->pose ? &*player->pose : nullptr;
+}
+
+void VidirIrorSetupBodyAndHandView::OnCreated() {
+    VidirIrorSetupView::OnCreated();
+    Values(stage_).Changes().Subscribe(*this, [this](Stage stage) { StageChanged(stage); });
 }
 
 void VidirIrorSetupBodyAndHandView::Build() {
@@ -96,7 +102,7 @@ void VidirIrorSetupBodyAndHandView::OnPresented(const CancellationToken& present
     VirtualPlayers::Current().playingHand.reset();
     validPoseCount_ = validLeftHandCount_ = validRightHandCount_ = 0;
     handLineHeight_ = validHandHeight;
-    SetStage(Stage::WaitForValidPose);
+    stage_.Set(Stage::WaitForValidPose);
     setupManager->arGameCore->didCapturePose.Subscribe(presentation, [this](const PoseDetection& detection) {
         ValidatePoseIfNeeded(detection);
         ValidateHandIfNeeded(detection);
@@ -112,7 +118,7 @@ void VidirIrorSetupBodyAndHandView::OnFrame() {
     handLine_->SetAnchoredPosition({0, handLineHeight_ * shownSize.y});
 
     const std::optional<glm::vec2>& hand = poseNodeFollowers[validHand_]->position();
-    handMark_->object().SetActive(stage_ == Stage::Ready && hand);
+    handMark_->object().SetActive(stage() == Stage::Ready && hand);
     if (hand)
         handMark_->rectangle().SetAnchoredPosition(*hand * shownSize);
 }
@@ -121,7 +127,7 @@ void VidirIrorSetupBodyAndHandView::OnDestroyed() { VirtualPlayers::Current().pl
 
 void VidirIrorSetupBodyAndHandView::ValidatePoseIfNeeded(const PoseDetection& detection) {
     const Pose* pose = FirstPlayer(detection);
-    if (stage_ != Stage::WaitForValidPose || !pose)
+    if (stage() != Stage::WaitForValidPose || !pose)
         return;
     const std::optional<cv::Rect2d> body = PoseHelpers::ComputePoseRect(*pose, requiredNodeIndexes);
     const Rect area =
@@ -129,31 +135,31 @@ void VidirIrorSetupBodyAndHandView::ValidatePoseIfNeeded(const PoseDetection& de
     if (!body || !area.Contains({body->x, body->y}) || !area.Contains({body->br().x, body->br().y}))
         return;
     if (++validPoseCount_ >= validPoseRequirement)
-        SetStage(Stage::WaitForValidHand);
+        stage_.Set(Stage::WaitForValidHand);
 }
 
-// A child far away cannot reach the usual height, but everybody can reach above the own nose.
-// A wrist that isn't seen stands at the top of the picture, and is not raised for that.
+// A child far away cannot reach the usual height, but everybody can reach above the own nose. The other hand
+// may be held before the face, and a wrist that isn't seen stands at the top of the picture.
 void VidirIrorSetupBodyAndHandView::ValidateHandIfNeeded(const PoseDetection& detection) {
     const Pose* pose = FirstPlayer(detection);
-    if (stage_ != Stage::WaitForValidHand || !pose)
+    if (stage() != Stage::WaitForValidHand || !pose)
         return;
-    if (pose->Nose().isDetected)
+    if (fitsThePlayer && pose->Nose().isDetected)
         handLineHeight_ = std::min(validHandHeight, 0.5f - float(pose->Nose().y) / detection.frameSize.y);
     const float threshold = (0.5f - handLineHeight_) * detection.frameSize.y;
-    const auto isRaised = [&](const PoseNode& wrist) {
-        return wrist.isDetected && float(wrist.y) < threshold;
+    const auto isRaised = [&](const PoseNode& wrist, const PoseNode& other) {
+        const bool isLower = other.isDetected && other.y < wrist.y;
+        return float(wrist.y) < threshold && (!fitsThePlayer || (wrist.isDetected && !isLower));
     };
-    validLeftHandCount_ += isRaised(pose->LeftWrist());
-    validRightHandCount_ += isRaised(pose->RightWrist());
+    validLeftHandCount_ += isRaised(pose->LeftWrist(), pose->RightWrist());
+    validRightHandCount_ += isRaised(pose->RightWrist(), pose->LeftWrist());
     if (std::abs(validLeftHandCount_ - validRightHandCount_) > validHandRequirement) {
         validHand_ = validLeftHandCount_ > validRightHandCount_ ? 1 : 0;
-        SetStage(Stage::Ready);
+        stage_.Set(Stage::Ready);
     }
 }
 
-void VidirIrorSetupBodyAndHandView::SetStage(Stage newStage) {
-    stage_ = newStage;
+void VidirIrorSetupBodyAndHandView::StageChanged(Stage newStage) {
     const TweenOptions fade {.seconds = stageTransitionDuration, .easing = Easing::InOutQuadratic};
     Animate(AlphaOf(*dimmer_), newStage == Stage::Ready ? readyDim : defaultDim, fade);
     for (std::size_t index = 0; index < messages_.size(); ++index)
@@ -193,16 +199,16 @@ Task<void> VidirIrorSetupBodyAndHandView::CheckForError(CancellationToken) {
 
 // S skips all of it, as in the set-up of every game.
 Task<void> VidirIrorSetupBodyAndHandView::HandleDevelopmentKeys(CancellationToken presentation) {
-    while (stage_ != Stage::Ready) {
+    while (stage() != Stage::Ready) {
         const Key key = co_await NextDevelopmentKey({Key::Space, Key::S, Key::E}, presentation);
         if (key == Key::E) {
             actions.Publish(Action::ConnectionError);
-        } else if (key == Key::Space && stage_ == Stage::WaitForValidPose) {
+        } else if (key == Key::Space && stage() == Stage::WaitForValidPose) {
             Analytics::TrackVidirIrorEndSetupBody();
-            SetStage(Stage::WaitForValidHand);
-        } else if (stage_ != Stage::Ready) {
+            stage_.Set(Stage::WaitForValidHand);
+        } else if (stage() != Stage::Ready) {
             Analytics::TrackVidirIrorEndSetupHand();
-            SetStage(Stage::Ready);
+            stage_.Set(Stage::Ready);
         }
     }
 }

@@ -22,18 +22,22 @@ public:
 
     // Fractions of the camera's picture
     glm::vec2 setupRectCenter {0.5f, 0.5f}, setupRectSize {0.5f, 1};
-    float validHandHeight = 0.15f; // above its middle; less for who is small
+    float validHandHeight = 0.15f; // above its middle
 
     // Numbers of poses
     int validPoseRequirement = 5;  // in all, not in a row
     int validHandRequirement = 10; // by which one hand must lead the other
 
+    // The height is less for players who are small, and only the higher hand counts, if it is seen.
+    bool fitsThePlayer = false;
+
     float defaultDim = 0.1f, readyDim = 0.5f;
     float stageTransitionDuration = 0.3f, transitionToCompleteDelay = 0.6f;
 
-    Stage stage() const { return stage_; }
+    Stage stage() const { return stage_.value(); }
 
 private:
+    void OnCreated() override;
     void Build() override;
     void AddMessages();
     void OnPresented(const CancellationToken& presentation) override;
@@ -43,12 +47,12 @@ private:
 
     void ValidatePoseIfNeeded(const PoseDetection& detection);
     void ValidateHandIfNeeded(const PoseDetection& detection);
-    void SetStage(Stage newStage);
+    void StageChanged(Stage newStage);
     Task<void> CompleteAsync(CancellationToken presentation);
     Task<void> CheckForError(CancellationToken presentation);
     Task<void> HandleDevelopmentKeys(CancellationToken presentation);
 
-    Stage stage_ = Stage::WaitForValidPose;
+    ReactiveProperty<Stage> stage_;
     int validPoseCount_ = 0, validLeftHandCount_ = 0, validRightHandCount_ = 0;
     std::size_t validHand_ = 0;
     float handLineHeight_ = 0; // above the picture's middle, as a fraction of it

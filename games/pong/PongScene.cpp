@@ -143,6 +143,7 @@ private:
         input_ = game_.Add("Input").Add<VidirIrorQuantumInput>();
         input_->camera = court_.camera;
         input_->paddlePlaneRect = court_.nearPlane;
+        input_->keepsPaddlesInCourt = true;
         for (const auto type : {RightElbowHandExtended, LeftElbowHandExtended}) {
             VidirIrorPoseNodeFollower& follower =
                 input_->object().Add("Follower").Add<VidirIrorPoseNodeFollower>();

@@ -82,8 +82,13 @@ TEST_F(Pong, FindsTheBodyAndThenTheRaisedHand) {
     EXPECT_GT(input.Get(0)->y, 0.25_fx); // well beyond the wrist
     EXPECT_FALSE(input.Get(1));
     EXPECT_EQ(VirtualPlayers::Current().playingHand, virtualplayer::Side::Right); // the picture is mirrored
+    show(1, 500, [](Pose& pose) { pose.nodes[7].y = 10; });
+    const auto position = [] {
+        return PongSetup()->quantumRunnerManager->pollInput(0, VidirIrorGameMode::Practice).Get(0);
+    };
+    EXPECT_EQ(position()->y, 0.5_fx); // the paddle stays in the court
     person.Wait(0.6f);
-    EXPECT_FALSE(PongSetup()->quantumRunnerManager->pollInput(0, VidirIrorGameMode::Practice).Get(0));
+    EXPECT_FALSE(position());
 }
 
 TEST_F(Pong, BeginsForAChildFarAway) {

@@ -25,8 +25,10 @@ VidirIrorInput VidirIrorQuantumInput::PollInput(int player, VidirIrorGameMode mo
     }
 
     VidirIrorInput input;
-    for (int index = 0; index < std::ssize(positions); ++index)
-        input.Set(index, ToFixed(positions[index]));
+    for (int index = 0; index < std::ssize(positions); ++index) {
+        const glm::vec2 position = positions[index];
+        input.Set(index, ToFixed(keepsPaddlesInCourt ? glm::clamp(position, -0.5f, 0.5f) : position));
+    }
     return input;
 }
 

@@ -14,6 +14,7 @@ public:
     Ref<Camera> camera;
     PaddlePlaneRect paddlePlaneRect;
     std::vector<Ref<VidirIrorPoseNodeFollower>> poseNodeFollowers; // those that are active count
+    bool keepsPaddlesInCourt = false;                              // however far a hand reaches
 
     VidirIrorInput PollInput(int player, VidirIrorGameMode mode) const;
 

@@ -46,13 +46,14 @@ Task<void> VidirIrorOverlayTextManager::SetTextAsync(Caption caption) {
     const int requestId = ++currentRequestId_;
     if (!co_await IsStillNewest(requestId))
         co_return;
-    co_await ShowBoth(false, caption.enableBackground && background_.state == State::Shown);
+    co_await All(
+        {ShowLabel(false), ShowBackground(caption.enableBackground && background_.state == State::Shown)});
     if (!co_await IsStillNewest(requestId))
         co_return;
 
     text_->SetText(caption.text);
     text_->style.size = caption.textSize == TextSize::Small ? smallFontSize : largeFontSize;
-    co_await ShowBoth(!caption.text.empty(), caption.enableBackground);
+    co_await All({ShowLabel(!caption.text.empty()), ShowBackground(caption.enableBackground)});
     if (!caption.duration || !co_await IsStillNewest(requestId))
         co_return;
 
@@ -69,10 +70,6 @@ Task<bool> VidirIrorOverlayTextManager::IsStillNewest(int requestId) {
 Task<void> VidirIrorOverlayTextManager::WaitForAnimation() {
     while (label_.state == State::Animating || background_.state == State::Animating)
         co_await NextFrame();
-}
-
-Task<void> VidirIrorOverlayTextManager::ShowBoth(bool showsLabel, bool showsBackground) {
-    return All({Show(&label_, showsLabel), Show(&background_, showsBackground)});
 }
 
 Task<void> VidirIrorOverlayTextManager::Show(Element* element, bool shouldShow) {

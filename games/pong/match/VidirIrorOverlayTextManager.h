@@ -49,8 +49,9 @@ private:
         State state = State::Hidden;
     };
 
+    Task<void> ShowLabel(bool shouldShow) { return Show(&label_, shouldShow); }
+    Task<void> ShowBackground(bool shouldShow) { return Show(&background_, shouldShow); }
     Task<void> Show(Element* element, bool shouldShow);
-    Task<void> ShowBoth(bool showsLabel, bool showsBackground);
     Task<bool> IsStillNewest(int requestId);
 
     Ref<Label> text_;

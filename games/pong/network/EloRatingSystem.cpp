@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 namespace VidirIror::EloRatingSystem {
 
@@ -23,9 +24,19 @@ float ComputeKFactor(const EloRatingRecord& player) {
     return player.maximumRating < ratingOfAMaster ? 20 : 10;
 }
 
+static float ScoreOf(GameResult result) {
+    switch (result) {
+    case GameResult::Won:
+        return 1;
+    case GameResult::Lost:
+        return 0;
+    }
+    throw std::logic_error("This result has no score");
+}
+
 void UpdateRecordWithGameResult(
     EloRatingRecord& playerRecord, float opponentRating, GameResult playerGameResult) {
-    const float result = playerGameResult == GameResult::Won ? 1 : 0;
+    const float result = ScoreOf(playerGameResult);
     const float expected = ComputeWinningProbability(playerRecord.rating, opponentRating);
     playerRecord.rating += ComputeKFactor(playerRecord) * (result - expected);
     playerRecord.maximumRating = std::max(playerRecord.rating, playerRecord.maximumRating);

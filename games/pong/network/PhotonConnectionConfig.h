@@ -45,6 +45,7 @@ struct PhotonConnectionConfig {
     // Strangers of different versions never meet. Friends do, so that they can be told to update.
     std::string lobbyName() const;
     std::string lobbyNamePrefix() const { return gameName + "_"; }
+    std::string photonAppVersion() const { return lobbyName(); }
 };
 
 } // namespace VidirIror

@@ -5,8 +5,8 @@
 
 #include <algorithm>
 #include <array>
-#include <bit>
 #include <cctype>
+#include <cmath>
 
 namespace VidirIror {
 
@@ -14,9 +14,8 @@ namespace {
 
 using Code = PhotonConnectionInvitationCode;
 
-constexpr int numberOfBitsPerCharacters = 5;
 constexpr int regionBits = PhotonCloudRegion::numberOfBitsToEncode;
-constexpr std::uint64_t roomNumbersForEachRoom = 40; // a chance of 2.5 % to meet one
+constexpr int bitsPerCharacter = Code::CodeLength::numberOfBitsPerCharacters;
 
 // Where each low bit goes. It spreads the region over the characters, so that not all codes end alike.
 // Codes travel between machines: never change it.
@@ -37,7 +36,7 @@ std::uint32_t Shuffled(std::uint32_t value, Shuffling shuffling) {
 std::string ToBase32(std::uint32_t value, int length) {
     std::string text;
     for (int place = length - 1; place >= 0; --place)
-        text += Code::alphabet[(value >> place * numberOfBitsPerCharacters) % Code::alphabet.size()];
+        text += Code::alphabet[(value >> place * bitsPerCharacter) % Code::alphabet.size()];
     return text;
 }
 
@@ -52,26 +51,35 @@ std::optional<std::uint32_t> ValueOf(unsigned char character) {
     return place == std::string_view::npos ? std::nullopt : std::optional<std::uint32_t>(place);
 }
 
-Code MakeCode(const std::string& region, int regionNumber, std::uint32_t roomNumber, int length) {
+int CharactersFor(int bits) { return (bits + bitsPerCharacter - 1) / bitsPerCharacter; }
+
+Code MakeCode(
+    const std::string& region, int regionNumber, std::uint32_t roomNumber, Code::CodeLength length) {
     const std::uint32_t value = Shuffled(roomNumber << regionBits | regionNumber, Shuffling::Do);
-    return {ToBase32(value, length), region, ToBase32(roomNumber, length - 1)};
+    return {ToBase32(value, length.numberOfCharacterToEncode), region,
+        ToBase32(roomNumber, length.numberOfCharacterToEncodeRoomName())};
 }
 
 } // namespace
 
-int Code::CodeLengthFor(int currentRoomCount) {
-    const int bits =
-        int(std::bit_width((std::uint64_t(currentRoomCount) + 1) * roomNumbersForEachRoom)) + regionBits;
-    const int length = (bits + numberOfBitsPerCharacters - 1) / numberOfBitsPerCharacters;
-    return std::clamp(length, minNumberOfCharactersToEncode, maxNumberOfCharactersToEncode);
+int Code::CodeLength::numberOfBitsToEncodeRoomName() const { return numberOfBitsToEncode() - regionBits; }
+
+int Code::CodeLength::numberOfCharacterToEncodeRoomName() const {
+    return CharactersFor(numberOfBitsToEncodeRoomName());
+}
+
+Code::CodeLength Code::CodeLength::ComputeFromCurrentRoomCount(int count) {
+    const double roomNumbers = std::ceil((double(count) + 1) / targetCollisionProbability);
+    const int length = CharactersFor(ComputeNumberOfBitsToEncode(std::uint64_t(roomNumbers)) + regionBits);
+    return {std::clamp(length, minNumberOfCharactersToEncode, maxNumberOfCharactersToEncode)};
 }
 
 std::optional<Code> Code::Generate(const std::string& cloudRegion, int currentRoomCount) {
     const std::optional<int> regionNumber = PhotonCloudRegion::ConvertToInt(cloudRegion);
     if (!regionNumber)
         return std::nullopt;
-    const int length = CodeLengthFor(currentRoomCount);
-    const std::size_t roomNumbers = std::size_t(1) << (length * numberOfBitsPerCharacters - regionBits);
+    const CodeLength length = CodeLength::ComputeFromCurrentRoomCount(currentRoomCount);
+    const std::size_t roomNumbers = std::size_t(1) << length.numberOfBitsToEncodeRoomName();
     return MakeCode(cloudRegion, *regionNumber, std::uint32_t(Rng().Below(roomNumbers)), length);
 }
 
@@ -83,14 +91,15 @@ std::optional<Code> Code::Decode(std::string_view text) {
         const std::optional<std::uint32_t> digit = ValueOf(character);
         if (!digit)
             return std::nullopt;
-        value = value << numberOfBitsPerCharacters | *digit;
+        value = value << bitsPerCharacter | *digit;
     }
     value = Shuffled(value, Shuffling::Undo);
     const int regionNumber = int(value % (1 << regionBits));
     const std::optional<std::string> region = PhotonCloudRegion::ConvertToString(regionNumber);
     if (!region)
         return std::nullopt;
-    return MakeCode(*region, regionNumber, value >> regionBits, int(text.size()));
+    return MakeCode(*region, regionNumber, value >> regionBits,
+        CodeLength::ComputeFromNumberOfCharacterToEncode(text.size()));
 }
 
 std::string Code::FormatPartialInvitationCode(std::string_view text) {

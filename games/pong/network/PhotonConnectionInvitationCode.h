@@ -1,5 +1,7 @@
 #pragma once
 
+#include <bit>
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,6 +15,21 @@ struct PhotonConnectionInvitationCode {
     static constexpr int minNumberOfCharactersToEncode = 4;
     static constexpr int maxNumberOfCharactersToEncode = 6;
 
+    struct CodeLength {
+        static constexpr int numberOfBitsPerCharacters = 5;
+        static constexpr double targetCollisionProbability = 0.025; // that a new code names a room in use
+
+        int numberOfCharacterToEncode;
+
+        int numberOfBitsToEncode() const { return numberOfCharacterToEncode * numberOfBitsPerCharacters; }
+        int numberOfBitsToEncodeRoomName() const;
+        int numberOfCharacterToEncodeRoomName() const;
+
+        static CodeLength ComputeFromCurrentRoomCount(int count);
+        static CodeLength ComputeFromNumberOfCharacterToEncode(std::size_t count) { return {int(count)}; }
+        static int ComputeNumberOfBitsToEncode(std::uint64_t number) { return int(std::bit_width(number)); }
+    };
+
     std::string invitationCode;
     std::string cloudRegion;
     std::string roomName;
@@ -24,9 +41,6 @@ struct PhotonConnectionInvitationCode {
 
     // The longest beginning of what was typed that could become a code.
     static std::string FormatPartialInvitationCode(std::string_view text);
-
-    // So many characters that a new code seldom names a room that is there.
-    static int CodeLengthFor(int currentRoomCount);
 
     std::string ToString() const { return invitationCode + " (" + cloudRegion + "|" + roomName + ")"; }
     bool operator==(const PhotonConnectionInvitationCode&) const = default;

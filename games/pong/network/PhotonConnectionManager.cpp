@@ -219,8 +219,8 @@ bool PhotonConnectionManager::ConnectUsingAppSettings() {
     client_ = client;
     ListenToService();
     ListenToRoom();
-    Logger::Log(fmt::format("{}ConnectUsingSettings succeed. AppVersion={} {}", logPrefix, config.lobbyName(),
-        region.empty() ? "" : "fixedRegion=" + region));
+    Logger::Log(fmt::format("{}ConnectUsingSettings succeed. AppVersion={} {}", logPrefix,
+        config.photonAppVersion(), region.empty() ? "" : "fixedRegion=" + region));
     return true;
 }
 
@@ -313,20 +313,26 @@ void PhotonConnectionManager::UpdateLobbyStatistic() {
 
 // ---- To a full room ----------------------------------------------------------------------------------
 
-Task<bool> PhotonConnectionManager::EnsureWaitForPlayers(CancellationToken cancellation) {
-    for (int trial = 0; trial < mostTrials; ++trial) {
-        if (co_await TryToWaitForPlayers(cancellation))
+Task<bool> PhotonConnectionManager::PerformWithRetry(
+    std::string name, std::function<Task<bool>()> operation, CancellationToken, int trialLimit) {
+    for (int trial = 0; trial < trialLimit; ++trial) {
+        if (co_await operation())
             co_return true;
         const int milliseconds =
             int(Rng().Below(500)) + 10 * trial; // so that two who have clashed don't again
         const std::string next =
-            trial + 1 < mostTrials ? fmt::format("Will retry in {}ms", milliseconds) : "Give up retry";
+            trial + 1 < trialLimit ? fmt::format("Will retry in {}ms", milliseconds) : "Give up retry";
         Log(LogLevel::Warning,
-            fmt::format("{}Operation EnsureWaitForPlayers failed [{}/{}]. {}", logPrefix, trial + 1,
-                mostTrials, next));
+            fmt::format("{}Operation {} failed [{}/{}]. {}", logPrefix, name, trial + 1, trialLimit, next));
         co_await Delay(float(milliseconds) / 1000);
     }
     co_return false;
+}
+
+Task<bool> PhotonConnectionManager::EnsureWaitForPlayers(CancellationToken cancellation) {
+    return PerformWithRetry(
+        "EnsureWaitForPlayers", [this, cancellation] { return TryToWaitForPlayers(cancellation); },
+        cancellation, mostTrials);
 }
 
 Task<bool> PhotonConnectionManager::TryToWaitForPlayers(CancellationToken cancellation) {
@@ -445,7 +451,7 @@ bool PhotonConnectionManager::StartGame() {
 // ---- The end -----------------------------------------------------------------------------------------
 
 void PhotonConnectionManager::Shutdown(ShutdownReason reason) {
-    if (state_.value() == State::Pending || state_.value() == State::Shutdown)
+    if (!CanShutdown())
         return;
     shutdownReason_ = reason;
     if (const std::shared_ptr<RealtimeClient> client = std::move(client_))

@@ -78,6 +78,9 @@ private:
     void UpdateLobbyStatistic();
     void LogPlayer(const std::string& what, const RoomPlayer& player) const;
 
+    bool CanShutdown() const { return state_.value() != State::Pending && state_.value() != State::Shutdown; }
+    Task<bool> PerformWithRetry(std::string name, std::function<Task<bool>()> operation,
+        CancellationToken cancellation, int trialLimit);
     Task<bool> TryToWaitForPlayers(CancellationToken cancellation);
     Task<bool> JoinOrCreateRoom();
     Task<bool> RunMatchmaking(float rating);

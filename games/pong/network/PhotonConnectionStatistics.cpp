@@ -62,7 +62,7 @@ Json PhotonConnectionStatistics::analyticsProperties() const {
         {"final_state", FinalStateName()},
         {"photon_shutdown_reason", NameOf(shutdownReason_)},
         {"connection_mode", NameOf(config.mode)},
-        {"photon_app_version", config.lobbyName()},
+        {"photon_app_version", config.photonAppVersion()},
         {"photon_region", photonCloudRegion},
         {"lobby_name", config.lobbyName()},
         {"invitation_code", code ? code->invitationCode : ""},

@@ -50,7 +50,8 @@ private:
     void Add(const VidirIrorPaddleBotData& bot) {
         AddAll(bot.currentNumberOfTicksToMoveToTargetPosition, bot.nextFrameNumberToComputingTargetPosition,
             bot.targetPosition, bot.targetPositionAnimatedChange.x, bot.targetPositionAnimatedChange.y,
-            bot.botInput.normalizedPositions);
+            bot.botInput.normalizedPosition0, bot.botInput.normalizedPosition1,
+            bot.botInput.normalizedPosition2);
     }
 
     void Add(const VidirIrorPaddle& paddle) {

@@ -15,11 +15,12 @@ constexpr int maxPlayerCount = 2;
 
 // A paddle or wall is taken off the court by this x and y.
 constexpr Fixed invalidCoordinate = Fixed::FromRaw(0x80000000);
-constexpr Fixed2 invalidPosition = {invalidCoordinate, invalidCoordinate};
 
 constexpr bool IsAtInvalidPosition(Fixed2 position) {
     return position.x == invalidCoordinate || position.y == invalidCoordinate;
 }
+
+constexpr void MoveToInvalidPosition(Fixed3& position) { position.x = position.y = invalidCoordinate; }
 
 constexpr int PlayerOnSideOf(Fixed z) { return z >= 0 ? 1 : 0; }
 constexpr Fixed SideOfPlayer(int player) { return player == 0 ? -1 : 1; }

@@ -79,7 +79,7 @@ TEST(AnimatedChange, TakesASmoothStepAndBeginsAnewWithANewTarget) {
 TEST(Paddles, AreMirroredForTheSecondPlayerAndLeaveWithTheHand) {
     Match match(Mode::PlayerVsPlayer);
     VidirIrorInput input;
-    input.Set(0, {0.25_fx, 7});
+    input.Set(0, {0.25_fx, 0.5_fx});
     input.Set(3, {0, 0});
     match.players[0].input = match.players[1].input = input.ToBytes();
     match.Step();
@@ -272,12 +272,21 @@ TEST(Match, SurvivesWhateverTheOtherSideSends) {
 
 TEST(Computer, JudgesBetterTheNearerTheBallIs) {
     SimulationRules exact;
-    exact.botConfig = {.coefficient1ForPrecisionLevel = {},
-        .coefficient2ForPrecisionLevel = {},
+    exact.botConfig = {.coefficient1ForPrecisionLevel1 = 0,
+        .coefficient2ForPrecisionLevel1 = 0,
+        .coefficient1ForPrecisionLevel2 = 0,
+        .coefficient2ForPrecisionLevel2 = 0,
+        .coefficient1ForPrecisionLevel3 = 0,
+        .coefficient2ForPrecisionLevel3 = 0,
+        .coefficient1ForPrecisionLevel4 = 0,
+        .coefficient2ForPrecisionLevel4 = 0,
         .estimateBallPositionZVariance = 0,
         .estimateBallPositionXVariance = 0,
-        .estimateBallVelocityVariance = {},
-        .targetPositionError = {}};
+        .estimateBallVelocityXVariance = 0,
+        .estimateBallVelocityYVariance = 0,
+        .estimateBallVelocityZVariance = 0,
+        .targetPositionErrorX = 0,
+        .targetPositionErrorY = 0};
     struct Case {
         Fixed z, zSpeed;
         double aim;

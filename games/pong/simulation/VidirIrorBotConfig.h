@@ -2,29 +2,40 @@
 
 #include "games/pong/simulation/kit/FixedVector.h"
 
-#include <array>
-
 namespace VidirIror {
 
 // How well the computer plays. It sees the ball with errors, and judges better the nearer the ball is.
 struct VidirIrorBotConfig {
-    template <class Value> struct Range {
-        Value lowerBound, upperBound;
-    };
+    int numberOfTicksToComputeNewTargetPositionLowerBound = 14;
+    int numberOfTicksToComputeNewTargetPositionUpperBound = 22;
+    int numberOfTicksToMoveToTargetPositionLowerBound = 16;
+    int numberOfTicksToMoveToTargetPositionUpperBound = 26;
 
-    Range<int> numberOfTicksToComputeNewTargetPosition = {14, 22};
-    Range<int> numberOfTicksToMoveToTargetPosition = {16, 26};
+    // In seconds, from the best level on. What is farther off than all three is level 4.
+    Fixed timeToImpactForPrecisionLevel1LowerBound = 0.4_fx;
+    Fixed timeToImpactForPrecisionLevel1UpperBound = 0.6_fx;
+    Fixed timeToImpactForPrecisionLevel2LowerBound = 0.8_fx;
+    Fixed timeToImpactForPrecisionLevel2UpperBound = 1;
+    Fixed timeToImpactForPrecisionLevel3LowerBound = 1.3_fx;
+    Fixed timeToImpactForPrecisionLevel3UpperBound = 1.7_fx;
 
-    // From level 1, the best. What is farther off than all three is level 4.
-    std::array<Range<Fixed>, 3> timeToImpactForPrecisionLevel = {
-        {{0.4_fx, 0.6_fx}, {0.8_fx, 1}, {1.3_fx, 1.7_fx}}};
-    std::array<Fixed, 4> coefficient1ForPrecisionLevel = {0.04_fx, 0.12_fx, 0.8_fx, 0.1_fx};
-    std::array<Fixed, 4> coefficient2ForPrecisionLevel = {0.02_fx, 0.08_fx, 0.8_fx, 0.3_fx};
+    // How much the aim may follow the two places that matter less at a level.
+    Fixed coefficient1ForPrecisionLevel1 = 0.04_fx;
+    Fixed coefficient2ForPrecisionLevel1 = 0.02_fx;
+    Fixed coefficient1ForPrecisionLevel2 = 0.12_fx;
+    Fixed coefficient2ForPrecisionLevel2 = 0.08_fx;
+    Fixed coefficient1ForPrecisionLevel3 = 0.8_fx;
+    Fixed coefficient2ForPrecisionLevel3 = 0.8_fx;
+    Fixed coefficient1ForPrecisionLevel4 = 0.1_fx;
+    Fixed coefficient2ForPrecisionLevel4 = 0.3_fx;
 
     Fixed estimateBallPositionZVariance = 0.05_fx; // a fraction of the distance
     Fixed estimateBallPositionXVariance = 1;       // in degrees, sideways and up
-    Fixed3 estimateBallVelocityVariance = {0.05_fx, 0.05_fx, 0.05_fx};
-    Fixed2 targetPositionError = {2.85_fx, 1.88_fx}; // what mainly sets its strength
+    Fixed estimateBallVelocityXVariance = 0.05_fx; // fractions
+    Fixed estimateBallVelocityYVariance = 0.05_fx;
+    Fixed estimateBallVelocityZVariance = 0.05_fx;
+    Fixed targetPositionErrorX = 2.85_fx; // these two mainly set its strength
+    Fixed targetPositionErrorY = 1.88_fx;
 
     // For each point that it lacks, it considers one more place to aim at.
     bool takesRisksWhenBehind = false;

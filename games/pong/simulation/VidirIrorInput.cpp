@@ -1,6 +1,5 @@
 #include "games/pong/simulation/VidirIrorInput.h"
 
-#include <algorithm>
 #include <bit>
 
 namespace VidirIror {
@@ -21,7 +20,9 @@ struct GameInput {
     std::array<Position, VidirIrorInput::positionCount> positions = {};
 };
 
-Fixed WithinCourt(Fixed coordinate) { return std::clamp(coordinate, -0.5_fx, 0.5_fx); }
+constexpr std::optional<Fixed2> VidirIrorInput::*positions[VidirIrorInput::positionCount] = {
+    &VidirIrorInput::normalizedPosition0, &VidirIrorInput::normalizedPosition1,
+    &VidirIrorInput::normalizedPosition2};
 
 bool IsPositionIndex(int index) { return index >= 0 && index < VidirIrorInput::positionCount; }
 
@@ -29,17 +30,17 @@ bool IsPositionIndex(int index) { return index >= 0 && index < VidirIrorInput::p
 
 void VidirIrorInput::Set(int index, Fixed2 value) {
     if (IsPositionIndex(index))
-        normalizedPositions[index] = value;
+        this->*positions[index] = value;
 }
 
 std::optional<Fixed2> VidirIrorInput::Get(int index) const {
-    return IsPositionIndex(index) ? normalizedPositions[index] : std::nullopt;
+    return IsPositionIndex(index) ? this->*positions[index] : std::nullopt;
 }
 
 InputBytes VidirIrorInput::ToBytes() const {
     GameInput packed;
     for (int index = 0; index < positionCount; ++index) {
-        if (const std::optional<Fixed2>& position = normalizedPositions[index])
+        if (const std::optional<Fixed2> position = Get(index))
             packed.positions[index] = {1, *position};
     }
     return std::bit_cast<InputBytes>(packed);
@@ -53,7 +54,7 @@ VidirIrorInput VidirIrorInput::FromBytes(const InputBytes& bytes) {
     for (int index = 0; index < positionCount; ++index) {
         const auto& [hasValue, value] = packed.positions[index];
         if (hasValue)
-            input.Set(index, {WithinCourt(value.x), WithinCourt(value.y)});
+            input.Set(index, value);
     }
     return input;
 }

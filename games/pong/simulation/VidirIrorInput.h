@@ -12,14 +12,14 @@ namespace VidirIror {
 struct VidirIrorInput {
     static constexpr int positionCount = 3;
 
-    std::array<std::optional<Fixed2>, positionCount> normalizedPositions = {};
+    std::optional<Fixed2> normalizedPosition0, normalizedPosition1, normalizedPosition2;
 
     // An index beyond the three is no position.
     void Set(int index, Fixed2 value);
     std::optional<Fixed2> Get(int index) const;
 
     InputBytes ToBytes() const;
-    static VidirIrorInput FromBytes(const InputBytes& bytes); // any will do; positions are kept in the court
+    static VidirIrorInput FromBytes(const InputBytes& bytes); // any will do
 };
 
 } // namespace VidirIror

@@ -31,8 +31,9 @@ void VidirIrorBotPlayAction::Update() {
     if (tickNumber_ < bot.nextFrameNumberToComputingTargetPosition)
         return;
     bot.targetPosition = ComputeTargetPosition();
-    bot.nextFrameNumberToComputingTargetPosition =
-        tickNumber_ + Draw(config_.numberOfTicksToComputeNewTargetPosition);
+    bot.nextFrameNumberToComputingTargetPosition = tickNumber_
+        + random_.Between(config_.numberOfTicksToComputeNewTargetPositionLowerBound,
+            config_.numberOfTicksToComputeNewTargetPositionUpperBound);
 }
 
 Fixed2 VidirIrorBotPlayAction::ComputeTargetPosition() { return ComputeNormalizedPosition(Aim()); }
@@ -44,7 +45,8 @@ void VidirIrorBotPlayAction::UpdateBotInputFromCurrentAndTargetPosition() {
     FPVector2AnimatedChange& glide = bot.targetPositionAnimatedChange;
     int& glideTicks = bot.currentNumberOfTicksToMoveToTargetPosition;
     if (glideTicks == 0 || Fixed2 {glide.x.targetValue, glide.y.targetValue} != bot.targetPosition)
-        glideTicks = Draw(config_.numberOfTicksToMoveToTargetPosition);
+        glideTicks = random_.Between(config_.numberOfTicksToMoveToTargetPositionLowerBound,
+            config_.numberOfTicksToMoveToTargetPositionUpperBound);
     bot.botInput.Set(paddle_.index,
         AnimatedChangeUtils::Compute(
             glide, tickNumber_, glideTicks, ComputeNormalizedPosition(current), bot.targetPosition));
@@ -95,16 +97,16 @@ Fixed2 VidirIrorBotPlayAction::AimAtImpact() {
     const Fixed2 sum = position.xy() * weights.ball + impact * weights.impact + place_ * weights.paddle;
     const Fixed2 error = isComing && config_.takesRisksWhenBehind
         ? DrawRiskyTargetPositionError(impact, velocity)
-        : random_.PlusOrMinus(config_.targetPositionError);
+        : GenerateTargetPositionError();
     return sum / (weights.ball + weights.impact + weights.paddle) + error;
 }
 
 // From the best of the places that it considers, the ball goes back nearest to a side wall, if it is met at
 // all.
 Fixed2 VidirIrorBotPlayAction::DrawRiskyTargetPositionError(Fixed2 impact, Fixed3 velocity) {
-    Fixed2 best = random_.PlusOrMinus(config_.targetPositionError);
+    Fixed2 best = GenerateTargetPositionError();
     for (int point = PointsBehind(); point > 0; --point) {
-        const Fixed2 other = random_.PlusOrMinus(config_.targetPositionError);
+        const Fixed2 other = GenerateTargetPositionError();
         if (DistanceOfReturnFromMiddle(impact, velocity, other)
             > DistanceOfReturnFromMiddle(impact, velocity, best))
             best = other;
@@ -126,19 +128,45 @@ int VidirIrorBotPlayAction::PointsBehind() const {
     return std::max(0, game_.players[1 - own].gamePoints - game_.players[own].gamePoints);
 }
 
+int VidirIrorBotPlayAction::DrawPrecisionLevel(Fixed timeToImpact) {
+    const auto isSooner = [&](Fixed lowerBound, Fixed upperBound) {
+        return timeToImpact < random_.Between(lowerBound, upperBound);
+    };
+    if (isSooner(config_.timeToImpactForPrecisionLevel1LowerBound,
+            config_.timeToImpactForPrecisionLevel1UpperBound))
+        return 1;
+    if (isSooner(config_.timeToImpactForPrecisionLevel2LowerBound,
+            config_.timeToImpactForPrecisionLevel2UpperBound))
+        return 2;
+    return isSooner(config_.timeToImpactForPrecisionLevel3LowerBound,
+               config_.timeToImpactForPrecisionLevel3UpperBound)
+        ? 3
+        : 4;
+}
+
 // Far off it mostly stays, then it follows the ball, and only near does it see where the ball will be.
 VidirIrorBotPlayAction::Weights VidirIrorBotPlayAction::DrawWeights(Fixed timeToImpact) {
-    const auto& thresholds = config_.timeToImpactForPrecisionLevel;
-    std::size_t level = 0;
-    while (level < thresholds.size() && timeToImpact >= Draw(thresholds[level]))
-        ++level;
-    const Fixed first = random_.Fraction() * config_.coefficient1ForPrecisionLevel[level];
-    const Fixed second = random_.Fraction() * config_.coefficient2ForPrecisionLevel[level];
-    if (level <= 1)
-        return {.ball = first, .impact = 1, .paddle = second};
-    if (level == 2)
-        return {.ball = 1, .impact = first, .paddle = second};
-    return {.ball = second, .impact = first, .paddle = 1};
+    const int level = DrawPrecisionLevel(timeToImpact);
+    const Fixed first = random_.Fraction();
+    const Fixed second = random_.Fraction();
+    switch (level) {
+    case 1:
+        return {.ball = first * config_.coefficient1ForPrecisionLevel1,
+            .impact = 1,
+            .paddle = second * config_.coefficient2ForPrecisionLevel1};
+    case 2:
+        return {.ball = first * config_.coefficient1ForPrecisionLevel2,
+            .impact = 1,
+            .paddle = second * config_.coefficient2ForPrecisionLevel2};
+    case 3:
+        return {.ball = 1,
+            .impact = first * config_.coefficient1ForPrecisionLevel3,
+            .paddle = second * config_.coefficient2ForPrecisionLevel3};
+    default:
+        return {.ball = second * config_.coefficient2ForPrecisionLevel4,
+            .impact = first * config_.coefficient1ForPrecisionLevel4,
+            .paddle = 1};
+    }
 }
 
 // As an eye errs: in the distance, and in the direction.
@@ -159,9 +187,9 @@ Fixed3 VidirIrorBotPlayAction::EstimateBallPosition() {
 
 Fixed3 VidirIrorBotPlayAction::EstimateBallVelocity() {
     const Fixed3& velocity = ball_.body.velocity;
-    const Fixed3& variance = config_.estimateBallVelocityVariance;
-    return {velocity.x * RandomVariance(variance.x), velocity.y * RandomVariance(variance.y),
-        velocity.z * RandomVariance(variance.z)};
+    return {velocity.x * RandomVariance(config_.estimateBallVelocityXVariance),
+        velocity.y * RandomVariance(config_.estimateBallVelocityYVariance),
+        velocity.z * RandomVariance(config_.estimateBallVelocityZVariance)};
 }
 
 Fixed2 VidirIrorBotPlayAction::AdjustBallPositionForWallReflections(Fixed2 point) const {
@@ -174,6 +202,10 @@ Fixed2 VidirIrorBotPlayAction::AdjustBallPositionForWallReflections(Fixed2 point
 
 Fixed2 VidirIrorBotPlayAction::GenerateRandomPaddlePosition() {
     return random_.PlusOrMinus((tuning_.environmentSpec.environmentSize - tuning_.paddleSpec.paddleSize) / 2);
+}
+
+Fixed2 VidirIrorBotPlayAction::GenerateTargetPositionError() {
+    return random_.PlusOrMinus({config_.targetPositionErrorX, config_.targetPositionErrorY});
 }
 
 Fixed VidirIrorBotPlayAction::RandomVariance(Fixed amount) { return 1 + random_.PlusOrMinus(amount); }

@@ -25,6 +25,7 @@ private:
     Fixed2 AimClearOfBall();
     Fixed2 AimThroughBall();
     Fixed2 AimAtImpact();
+    int DrawPrecisionLevel(Fixed timeToImpact);
     Weights DrawWeights(Fixed timeToImpact);
     Fixed2 DrawRiskyTargetPositionError(Fixed2 impact, Fixed3 velocity);
     Fixed DistanceOfReturnFromMiddle(Fixed2 impact, Fixed3 velocity, Fixed2 paddleOffset) const;
@@ -34,12 +35,9 @@ private:
     Fixed3 EstimateBallVelocity();
     Fixed2 AdjustBallPositionForWallReflections(Fixed2 point) const;
     Fixed2 GenerateRandomPaddlePosition();
+    Fixed2 GenerateTargetPositionError();
     Fixed RandomVariance(Fixed amount);
     Fixed2 ComputeNormalizedPosition(Fixed2 position) const;
-
-    template <class Value> Value Draw(const VidirIrorBotConfig::Range<Value>& range) {
-        return random_.Between(range.lowerBound, range.upperBound);
-    }
 
     const int tickNumber_;
     const VidirIrorGameSpec& tuning_;

@@ -22,7 +22,10 @@ void UpdateInitialServingPlayer(Tick& tick) {
 
 void UpdateFrontWall(Tick& tick) {
     Fixed3& position = tick.state.wall.position;
-    position = WithZ(tick.gameMode == VidirIrorGameMode::Practice ? Fixed2() : invalidPosition, position.z);
+    if (tick.gameMode == VidirIrorGameMode::Practice)
+        position = {0, 0, position.z};
+    else
+        MoveToInvalidPosition(position);
 }
 
 void UpdateState(Tick& tick) {

@@ -18,7 +18,7 @@ void UpdatePaddlePositionFromInput(const Tick& tick, VidirIrorPaddle& paddle) {
         paddle.numberOfFramesWithoutInput = 0;
         paddle.position = ComputePaddlePosition(*position, tick.tuning(), paddle.player);
     } else if (paddle.numberOfFramesWithoutInput >= framesUntilPaddleLeaves) {
-        paddle.position = WithZ(invalidPosition, paddle.position.z);
+        MoveToInvalidPosition(paddle.position);
     } else {
         ++paddle.numberOfFramesWithoutInput;
     }
@@ -29,20 +29,22 @@ void UpdatePaddlePositionHistory(VidirIrorPaddle& paddle) {
     paddle.positionHistory[0] = paddle.position.xy();
 }
 
+void CreatePaddle(Tick& tick, int player, int index) {
+    VidirIrorPaddle& paddle = tick.state.paddleSlots[tick.state.paddleCount++];
+    paddle.index = index;
+    paddle.player = player;
+    paddle.position.z = SideOfPlayer(player) * tick.tuning().paddleSpec.planeZPosition;
+    MoveToInvalidPosition(paddle.position);
+}
+
 } // namespace
 
 // A player who keeps asking for more cannot take the other's slots.
 void CreatePaddles(Tick& tick, int player) {
-    SimulationState& state = tick.state;
     const int room = SimulationState::maxPaddlesPerPlayer
-        - int(std::ranges::count(state.paddles(), player, &VidirIrorPaddle::player));
-    for (int index = 0; index < std::min(tick.tuning().paddleSpec.numberOfPaddlesPerPlayer, room); ++index) {
-        VidirIrorPaddle& paddle = state.paddleSlots[state.paddleCount++];
-        paddle.index = index;
-        paddle.player = player;
-        paddle.position =
-            WithZ(invalidPosition, SideOfPlayer(player) * tick.tuning().paddleSpec.planeZPosition);
-    }
+        - int(std::ranges::count(tick.state.paddles(), player, &VidirIrorPaddle::player));
+    for (int index = 0; index < std::min(tick.tuning().paddleSpec.numberOfPaddlesPerPlayer, room); ++index)
+        CreatePaddle(tick, player, index);
 }
 
 void Update(Tick& tick) {

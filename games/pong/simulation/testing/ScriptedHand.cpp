@@ -16,10 +16,11 @@ InputBytes ScriptedHand::Play(const Simulation& seen) {
     const Fixed2 way = Aim(sights_.front(), seen.GetGameSpec()) - position_;
     position_ = position_ + Normalized(way) * std::min(Length(way), skill_.speed / ticksPerSecond);
 
+    const auto withinCourt = [](Fixed coordinate) { return std::clamp(coordinate, -0.5_fx, 0.5_fx); };
+    const Fixed2 place = VidirIrorPaddleSystem::ComputeNormalizedPosition(
+        seen.GetGameSpec(), WithZ(position_, SideOfPlayer(player_)));
     VidirIrorInput input;
-    input.Set(0,
-        VidirIrorPaddleSystem::ComputeNormalizedPosition(
-            seen.GetGameSpec(), WithZ(position_, SideOfPlayer(player_))));
+    input.Set(0, {withinCourt(place.x), withinCourt(place.y)});
     return input.ToBytes();
 }
 

@@ -1,5 +1,6 @@
 #include "pose/fitness/FitnessMoveAnalyzer.h"
 
+#include "pose/fitness/FitnessMoveEventConstants.h"
 #include "pose/fitness/FitnessMoveMultiNodeEventEmitter.h"
 #include "pose/fitness/FitnessMoveNodeEventEmitter.h"
 #include "pose/fitness/FitnessMoveTwoNodeDistanceEventEmitter.h"
@@ -23,6 +24,7 @@ FitnessMoveAnalyzer::FitnessMoveAnalyzer(FitnessMoveType targetType, FitnessMove
 
 // What each move is made of. Thresholds are in inches, of all nodes together.
 void FitnessMoveAnalyzer::Learn(FitnessMoveType targetType) {
+    using namespace FitnessMoveEventConstants;
     using enum FitnessMoveEventDirection;
     using enum FitnessMoveEventValueDirection;
     using enum Order;
@@ -41,48 +43,48 @@ void FitnessMoveAnalyzer::Learn(FitnessMoveType targetType) {
         Watch<Node>("rightWristUp", rightWrist, Up, 7);
         Watch<Node>("leftWristDown", leftWrist, Down, 7);
         Watch<Node>("rightWristDown", rightWrist, Down, 7);
-        return Recognize(
-            1, {{Given, {"leftWristUp", "leftWristDown"}}, {Given, {"rightWristUp", "rightWristDown"}}});
+        return Recognize(kWalkWithArmSwingMoveTimeWindow,
+            {{Given, {"leftWristUp", "leftWristDown"}}, {Given, {"rightWristUp", "rightWristDown"}}});
     case FitnessMoveType::JumpingJacks:
         Watch<Node>("leftWristUp", leftWrist, Up, 10);
         Watch<Node>("rightWristUp", rightWrist, Up, 10);
-        return Recognize(1, {{Any, {"leftWristUp", "rightWristUp"}}});
+        return Recognize(kJumpingJacksMoveTimeWindow, {{Any, {"leftWristUp", "rightWristUp"}}});
     case FitnessMoveType::Running:
         Watch<Nodes>("bodyUp", bodyNodes, Up, 6);
         Watch<Nodes>("bodyDown", bodyNodes, Down, 6);
-        return Recognize(0.5, {{Given, {"bodyUp", "bodyDown"}}});
+        return Recognize(kRunningMoveTimeWindow, {{Given, {"bodyUp", "bodyDown"}}});
     case FitnessMoveType::HighKnee:
         Watch<Offset>("leftKneeToHipUp", leftHip, leftKnee, Up, 5);
         Watch<Offset>("rightKneeToHipUp", rightHip, rightKnee, Up, 5);
         Watch<Offset>("leftKneeToHipDown", leftHip, leftKnee, Down, 5);
         Watch<Offset>("rightKneeToHipDown", rightHip, rightKnee, Down, 5);
-        return Recognize(1,
+        return Recognize(kHighKneeMoveTimeWindow,
             {{Given, {"leftKneeToHipUp", "leftKneeToHipDown"}},
                 {Given, {"rightKneeToHipUp", "rightKneeToHipDown"}}});
     case FitnessMoveType::Squat:
         Watch<Node>("chestUp", Pose::kChestNodeIndex, Up, 10);
         Watch<Node>("chestDown", Pose::kChestNodeIndex, Down, 10);
-        return Recognize(5, {{Given, {"chestDown", "chestUp"}}});
+        return Recognize(kSquatMoveTimeWindow, {{Given, {"chestDown", "chestUp"}}});
     case FitnessMoveType::JumpComb:
         Watch<Node>("leftWristDown", leftWrist, Down, 10);
         Watch<Node>("rightWristDown", rightWrist, Down, 10);
-        return Recognize(2, {{Any, {"leftWristDown", "rightWristDown"}}});
+        return Recognize(kJumpCombMoveTimeWindow, {{Any, {"leftWristDown", "rightWristDown"}}});
     case FitnessMoveType::Punch:
         Watch<Distance>("leftWristToShoulderDisInc", leftShoulder, leftWrist, Increase, 5);
         Watch<Distance>("rightWristToShoulderDisInc", rightShoulder, rightWrist, Increase, 5);
         Watch<Distance>("leftWristToShoulderDisDec", leftShoulder, leftWrist, Decrease, 5);
         Watch<Distance>("rightWristToShoulderDisDec", rightShoulder, rightWrist, Decrease, 5);
-        return Recognize(1,
+        return Recognize(kPunchTimeWindow,
             {{Given, {"leftWristToShoulderDisInc", "leftWristToShoulderDisDec"}},
                 {Given, {"rightWristToShoulderDisInc", "rightWristToShoulderDisDec"}}});
     case FitnessMoveType::JumpRope:
         Watch<Nodes>("bodyUp", upperBodyNodes, Up, 8);
         Watch<Nodes>("bodyDown", upperBodyNodes, Down, 8);
-        return Recognize(0.5, {{Given, {"bodyUp", "bodyDown"}}});
+        return Recognize(kJumpRopeTimeWindow, {{Given, {"bodyUp", "bodyDown"}}});
     case FitnessMoveType::Jump:
         Watch<Nodes>("bodyUp", bodyNodes, Up, 36);
         Watch<Nodes>("bodyDown", bodyNodes, Down, 36);
-        return Recognize(1, {{Given, {"bodyUp", "bodyDown"}, settings_.longestHangTime}});
+        return Recognize(kJumpTimeWindow, {{Given, {"bodyUp", "bodyDown"}, settings_.longestHangTime}});
     case FitnessMoveType::SquatJump:
         Watch<Nodes>("bodyDown", bodyNodes, Down, 36);
         Watch<Nodes>("bodyUp", bodyNodes, Up, 108);

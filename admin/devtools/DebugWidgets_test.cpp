@@ -1,9 +1,13 @@
 #include "admin/devtools/DisableInRelease.h"
 #include "admin/devtools/InGameProfileDevUIView.h"
 #include "admin/devtools/InGameProfileStats.h"
+#include "admin/devtools/ParseDevSceneController.h"
+#include "admin/devtools/PasswordProtectView.h"
 #include "admin/devtools/ToggleDebugView.h"
+#include "admin/devtools/ToggleGameDataStoreFlagButton.h"
 #include "admin/devtools/UIShowcaseView.h"
 #include "admin/testing/ToolTest.h"
+#include "engine/storage/Checksum.h"
 #include "foundation/FoundationScenes.h"
 #include "foundation/analytics/PerfStats.h"
 #include "foundation/configuration/Utils.h"
@@ -60,6 +64,29 @@ TEST_F(DebugWidgets, HideOrFadeWhatIsThereForDevelopers) {
     Step(0.1f);
     EXPECT_FALSE(notes->IsActive());
     EXPECT_FLOAT_EQ(marker.color.alpha, 100.0f / 255);
+}
+
+TEST_F(DebugWidgets, DoWithoutTheElementsThatASceneLeavesOut) {
+    SceneObject& object = ActiveScene().Add("Flag");
+    Label& text = AddLabel(AddScreen(object), {.text = "Video frame (off)"});
+    ToggleGameDataStoreFlagButton& flag = object.Add<ToggleGameDataStoreFlagButton>(
+        [](ToggleGameDataStoreFlagButton& added) { added.fieldName = "enableVideoFrame"; });
+    const Ref<PasswordProtectView> cover = ActiveScene().Add("Cover").Add<PasswordProtectView>();
+    cover->shasum = ChecksumOf("sesame");
+    ParseDevSceneController& tools = ActiveScene().Add<ParseDevSceneController>();
+    Step(0.1f);
+    EXPECT_EQ(text.text(), "Video frame (on)");
+    flag.ToggleFlag();
+    EXPECT_EQ(text.text(), "Video frame (off)");
+
+    cover->OnSubmitPassword("open");
+    EXPECT_TRUE(cover);
+    cover->OnSubmitPassword("sesame");
+    Step(0.1f);
+    EXPECT_FALSE(cover);
+
+    tools.GetSessionVideoButtonPressed();
+    EXPECT_EQ(tools.messagePanelText, "Not logged in.\nFailed to locate VideoPlayer.\n");
 }
 
 TEST_F(DebugWidgets, CanBeTriedInTheirScene) {

@@ -45,7 +45,8 @@ using Location = SessionFiles::Location;
 
 void ParseDevSceneController::OnStart() {
     ParseGraphQLManager::Initialize();
-    videoPlayer->SetActive(false);
+    if (videoPlayer)
+        videoPlayer->SetActive(false);
     if (const std::shared_ptr<ParseCurrentUser> user = ParseGraphQLManager::instance().currentUser().value())
         Append(fmt::format("Current user ID = {}. Name = {}.", user->userId, user->username.value_or("")));
     else
@@ -57,11 +58,13 @@ void ParseDevSceneController::OnStart() {
 }
 
 void ParseDevSceneController::OnFrame() {
-    if (shownLength_ != messagePanelText.size())
+    if (messagePanel && shownLength_ != messagePanelText.size())
         messagePanel->Show(messagePanelText);
     shownLength_ = messagePanelText.size();
-    toggleRecordingButtonText->SetText(isRecording ? "Stop Recording" : "Start Recording");
-    cameraPreview->SetActive(isRecording);
+    if (toggleRecordingButtonText)
+        toggleRecordingButtonText->SetText(isRecording ? "Stop Recording" : "Start Recording");
+    if (cameraPreview)
+        cameraPreview->SetActive(isRecording);
 }
 
 // ---- The message text --------------------------------------------------------------------------------
@@ -207,9 +210,17 @@ Task<void> ParseDevSceneController::ToggleRecording() {
     isToggling_ = false;
 }
 
+bool ParseDevSceneController::HasCameraPreview() const {
+    if (!cameraPreview || !cameraPreviewScript)
+        Log(LogLevel::Error, "cameraPreview object not found.");
+    return cameraPreview && cameraPreviewScript;
+}
+
 Task<void> ParseDevSceneController::StartRecording() {
-    Logger::Log("Starting Camera");
-    co_await cameraPreviewScript->StartCamera();
+    if (HasCameraPreview()) {
+        Logger::Log("Starting Camera");
+        co_await cameraPreviewScript->StartCamera();
+    }
     try {
         const std::shared_ptr<SceneRecorder> recorder = co_await SceneRecorder::CreateAsync(recordingQuality,
             {Camera::Main()}, AspectRatioUtils::AspectRatio::SixteenToNine,
@@ -219,7 +230,8 @@ Task<void> ParseDevSceneController::StartRecording() {
         recorder->StartRecording();
         sceneRecorder_ = recorder;
     } catch (...) {
-        cameraPreviewScript->StopCamera();
+        if (cameraPreviewScript)
+            cameraPreviewScript->StopCamera();
         throw;
     }
     Append("Started recording.");
@@ -239,8 +251,10 @@ static Task<bool> SaveRecording(
 }
 
 Task<void> ParseDevSceneController::StopRecording() {
-    Logger::Log("Stopping Camera");
-    cameraPreviewScript->StopCamera();
+    if (HasCameraPreview()) {
+        Logger::Log("Stopping Camera");
+        cameraPreviewScript->StopCamera();
+    }
     Logger::Log("Stopping Recording");
     const std::string id = RandomUtils::NewParseObjectId();
     const SessionFileManager& files = SessionFileManager::instance();

@@ -91,6 +91,7 @@ private:
     Task<void> PickAndUploadFile();
 
     Task<void> ToggleRecording();
+    bool HasCameraPreview() const; // says so if not
     Task<void> StartRecording();
     Task<void> StopRecording();
     Task<void> PlaySessionVideo();

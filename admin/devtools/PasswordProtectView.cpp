@@ -21,7 +21,10 @@ PasswordProtectView& PasswordProtectView::AddTo(SceneObject& scene, const std::s
     return cover;
 }
 
-void PasswordProtectView::OnStart() { passwordField->Focus(); }
+void PasswordProtectView::OnStart() {
+    if (passwordField)
+        passwordField->Focus();
+}
 
 // Every other character becomes a question mark.
 static std::string AsAscii(const std::string& text) {
@@ -37,6 +40,8 @@ void PasswordProtectView::OnSubmitPassword(const std::string& value) {
         object().Destroy();
         return;
     }
+    if (!passwordField)
+        return;
     passwordField->SetText("");
     CallAfter(0, [this] { passwordField->Focus(); }); // Return is about to end the typing
 }

@@ -8,7 +8,8 @@
 #include <regex>
 
 void ToggleGameDataStoreFlagButton::OnStart() {
-    object().Find<Button>()->clicked.Subscribe(*this, [this] { ToggleFlag(); });
+    if (const Ref<Button> button = object().Find<Button>())
+        button->clicked.Subscribe(*this, [this] { ToggleFlag(); });
     UpdateText();
 }
 

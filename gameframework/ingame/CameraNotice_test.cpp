@@ -2,6 +2,7 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/device/Permissions.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Label.h"
 #include "foundation/settings/PlayerPrefsStore.h"
@@ -83,6 +84,12 @@ TEST_F(CameraNoticeTest, WarnsOfADeviceThatIsTooSlowForTheGame) {
     EXPECT_THAT(textsAt(8), ElementsAre());
     isSettingUp = false;
     EXPECT_THAT(textsAt(7.9), ElementsAre());
+}
+
+TEST_F(CameraNoticeTest, SaysThatNoCameraMayBeUsed) {
+    world.services.Get<Permissions>().answers[Permission::Camera] = PermissionAnswer::Denied;
+    EXPECT_THAT(Texts(), ElementsAre("Zumalo is not allowed to use the camera"));
+    EXPECT_THAT(world.TakeErrors(), ElementsAre("User did not grant camera permissions"));
 }
 
 TEST_F(CameraNoticeTest, SaysNothingInADemo) {

@@ -15,13 +15,17 @@ DribbleDetectionEngine::DribbleDetectionEngine(const DribbleDetectionConfig* con
 void DribbleDetectionEngine::Process(const ObjectFlows& ballFlowById, double frameTime) {
     for (const auto& [flowId, flow] : ballFlowById) {
         const auto incomplete = incompleteDribbleByFlowId_.find(flowId);
-        if (incomplete == incompleteDribbleByFlowId_.end()) {
-            if (std::optional<Dribble> dribble =
-                    StartDribble(*flow, frameTime, nextDribbleId_, config_.shouldIgnoreKneeHeight))
-                incompleteDribbleByFlowId_.emplace(flowId, std::move(*dribble));
-        } else if (ContinueDribble(incomplete->second, *flow, frameTime, config_.reverseLeftRight)) {
-            lastDribble_ = std::move(incomplete->second);
+        const bool isNew = incomplete == incompleteDribbleByFlowId_.end();
+        std::optional<Dribble> dribble =
+            TryToGetDribbleFromBallFlow(*flow, isNew ? nullptr : &incomplete->second, frameTime,
+                nextDribbleId_, config_.reverseLeftRight, config_.shouldIgnoreKneeHeight);
+        if (!dribble)
+            continue;
+        if (isNew) {
+            incompleteDribbleByFlowId_.emplace(flowId, std::move(*dribble));
+        } else {
             incompleteDribbleByFlowId_.erase(incomplete);
+            lastDribble_ = std::move(dribble);
             ++dribbleCount_;
             captureDribble.Raise(*lastDribble_);
         }

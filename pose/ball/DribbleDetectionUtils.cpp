@@ -29,10 +29,11 @@ static bool CollectFall(Dribble& dribble, const std::deque<ObjectFlowItem>& hist
     return hasFallen;
 }
 
-std::optional<Dribble> StartDribble(
+// If the ball has just bounced.
+static std::optional<Dribble> StartDribble(
     const ObjectFlow& flow, double curFrameTime, int& nextDribbleId, bool shouldIgnoreKneeHeight) {
     const std::deque<ObjectFlowItem>& history = flow.GetItemHistory();
-    if (history.empty() || RatioToDirection(history[0].yChangeRatio) <= 0)
+    if (RatioToDirection(history[0].yChangeRatio) <= 0)
         return std::nullopt;
     Dribble dribble;
     dribble.id = nextDribbleId++;
@@ -49,7 +50,9 @@ std::optional<Dribble> StartDribble(
     return dribble;
 }
 
-bool ContinueDribble(Dribble& dribble, const ObjectFlow& flow, double curFrameTime, bool reverseLeftRight) {
+// Whether the ball has stopped rising.
+static bool ContinueDribble(
+    Dribble& dribble, const ObjectFlow& flow, double curFrameTime, bool reverseLeftRight) {
     const ObjectFlowItem& latest = *flow.LatestItem();
     const bool isFalling = RatioToDirection(latest.yChangeRatio) < 0;
     if (!isFalling && std::abs(curFrameTime - dribble.startGoingUpTime) <= kGoingUpStateTimeLimit) {
@@ -62,6 +65,16 @@ bool ContinueDribble(Dribble& dribble, const ObjectFlow& flow, double curFrameTi
     dribble.nextItem = latest;
     dribble.Summarize(reverseLeftRight);
     return true;
+}
+
+std::optional<Dribble> TryToGetDribbleFromBallFlow(const ObjectFlow& flow, Dribble* incompleteDribble,
+    double curFrameTime, int& nextDribbleId, bool reverseLeftRight, bool shouldIgnoreKneeHeight) {
+    if (flow.ItemCount() == 0)
+        return std::nullopt;
+    if (!incompleteDribble)
+        return StartDribble(flow, curFrameTime, nextDribbleId, shouldIgnoreKneeHeight);
+    const bool isDone = ContinueDribble(*incompleteDribble, flow, curFrameTime, reverseLeftRight);
+    return isDone ? std::optional(std::move(*incompleteDribble)) : std::nullopt;
 }
 
 double ComputeEstKneeY(const Items& items) {

@@ -13,12 +13,10 @@ inline constexpr double kBallMoveRatioSpeedIsCrossoverMinRequirement = 2.5;
 
 using Items = std::vector<ObjectFlowItem>; // the newest first
 
-// The beginning of a dribble, if the ball has just bounced. Candidates use up ids, too.
-std::optional<Dribble> StartDribble(
-    const ObjectFlow& flow, double curFrameTime, int& nextDribbleId, bool shouldIgnoreKneeHeight);
-
-// Whether the ball has stopped rising. Until then, the dribble gets the new sightings.
-bool ContinueDribble(Dribble& dribble, const ObjectFlow& flow, double curFrameTime, bool reverseLeftRight);
+// A dribble that has just begun, or the incomplete one when it is done. Until then, that gets the new
+// sightings. Candidates use up ids, too.
+std::optional<Dribble> TryToGetDribbleFromBallFlow(const ObjectFlow& flow, Dribble* incompleteDribble,
+    double curFrameTime, int& nextDribbleId, bool reverseLeftRight, bool shouldIgnoreKneeHeight);
 
 int RatioToDirection(double yChangeRatio); // 1 rises, -1 falls, 0 is still
 

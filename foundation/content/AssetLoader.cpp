@@ -3,6 +3,8 @@
 #include "engine/core/Log.h"
 
 void AssetLoader::LoadReference(const AssetReferencePtr& reference) {
+    if (!reference)
+        throw std::invalid_argument("reference");
     assetsDictionary_[reference] =
         std::make_shared<AssetLoaderReference>(AssetLoaderReference {reference->load()});
 }

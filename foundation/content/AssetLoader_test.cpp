@@ -29,6 +29,7 @@ TEST_F(AssetLoaderTest, KeepsWhatWasLoadedUntilItIsReleased) {
     first.Succeed(7);
     EXPECT_EQ(loader.FindReference(reference)->GetResult<int>(), 7);
     EXPECT_EQ(loader.FindReference(reference)->GetResult<std::string>(), "");
+    EXPECT_THROW(loader.LoadReference(nullptr), std::invalid_argument); // the scene has left it out
 
     loader.ReleaseReference(reference, false);
     EXPECT_EQ(loader.FindReference(reference)->GetResult<int>(), 0);

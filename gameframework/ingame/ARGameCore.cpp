@@ -155,8 +155,8 @@ void ARGameCore::EndGame() {
         activityPointsCalculator->StopRunning();
 }
 
-Task<void> ARGameCore::SaveThumbnail(std::string path) {
-    return thumbnailCapturer->SaveThumbnailToLocalPath(path);
+void ARGameCore::RequestThumbnail(const std::string& path) {
+    thumbnailCapturer->doThumbnailSave.Publish(path);
 }
 
 void ARGameCore::FinishGame() {

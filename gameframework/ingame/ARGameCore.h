@@ -51,7 +51,7 @@ protected:
     void OnStart() override;
     GameState gameState() const override { return state.value(); }
     void HandleCameraFrame(const FrameInformation& frame) override;
-    Task<void> SaveThumbnail(std::string path) override;
+    void RequestThumbnail(const std::string& path) override;
     void Conclude() override { state.Set(GameState::Ended); }
 
 private:

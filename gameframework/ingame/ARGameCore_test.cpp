@@ -20,6 +20,7 @@
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
+#include "media/capture/ThumbnailCapturer.h"
 #include "media/files/SessionFileManager.h"
 #include "media/files/UnkeptSessions.h"
 #include "pose/CvDetectionManager.h"
@@ -102,6 +103,8 @@ TEST_F(Core, TakesAGameFromTheFirstPictureToTheSavedSession) {
     const std::shared_ptr<Session> session = core->session;
     ShowPicture();
     EXPECT_EQ(core->session, session);
+    std::string thumbnail;
+    core->thumbnailCapturer->doThumbnailSave.Subscribe(*core, [&](const auto& path) { thumbnail = path; });
     Play();
     ScoreController& score = Hud::Score().Instantiate();
     TimeController& time = Hud::Clock().Instantiate();
@@ -120,8 +123,10 @@ TEST_F(Core, TakesAGameFromTheFirstPictureToTheSavedSession) {
         ElementsAre(GameState::Initializing, GameState::Setup, GameState::Playing, GameState::Ending,
             GameState::Ending, GameState::Ended));
     EXPECT_FALSE(core->detectionManager->object().IsActive());
-    EXPECT_TRUE(exists(SessionFileManager::GetLocalSessionVideoThumbnailPath(
-        session->localId, SceneRecorder::Quality::p720, SessionFileManager::Location::Temp)));
+    EXPECT_EQ(thumbnail,
+        SessionFileManager::GetLocalSessionVideoThumbnailPath(
+            session->localId, SceneRecorder::Quality::p720, SessionFileManager::Location::Temp));
+    EXPECT_TRUE(std::filesystem::exists(thumbnail));
 
     ASSERT_TRUE(world.StepUntil([&] { return HasSaved(); }));
     ASSERT_EQ(saved.size(), 1u);

@@ -11,6 +11,7 @@
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/ingame/ShowCameraFrame.h"
 #include "gameframework/kit/hud/TimeController.h"
+#include "media/capture/ThumbnailCapturer.h"
 #include "media/files/SessionFiles.h"
 #include "media/files/UnkeptSessions.h"
 #include "media/recording/SceneRecordingManager.h"
@@ -114,6 +115,7 @@ Task<void> CameraGameCore::SaveVideoAndThumbnail() {
     // The summary shows it at once.
     const std::filesystem::path thumbnail =
         SessionFiles::GetLocalSessionVideoThumbnailPath(session->localId, recordingQuality(), folder);
-    if (GameDataStore::instance().enableThumbnailCapturer)
-        co_await Outcome(SaveThumbnail(thumbnail.string()));
+    RequestThumbnail(thumbnail.string());
+    if (thumbnailCapturer->IsSaving())
+        co_await Until([this] { return !thumbnailCapturer->IsSaving(); });
 }

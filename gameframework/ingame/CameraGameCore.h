@@ -50,7 +50,7 @@ protected:
 
     static void StopTimer();
     void SaveAndConclude() { Forget(PostProcessVideoAndEndGame(play_)); }
-    virtual Task<void> SaveThumbnail(std::string path) = 0;
+    virtual void RequestThumbnail(const std::string& path) = 0; // from the thumbnailCapturer
     virtual void HandleSaved() {}
     virtual void Conclude() = 0; // a frame later
 

@@ -47,6 +47,15 @@ Task<void> ThumbnailCapturer::Capture(Size size, Layers hiddenLayers) {
 }
 
 Task<void> ThumbnailCapturer::Save(std::string path, Size sizeIfMissing, Layers hiddenLayersIfMissing) {
+    ++savesUnderWay_;
+    const Task<void> saving = SaveLastOne(std::move(path), sizeIfMissing, hiddenLayersIfMissing);
+    co_await Outcome(saving);
+    --savesUnderWay_;
+    saving.result();
+}
+
+Task<void> ThumbnailCapturer::SaveLastOne(
+    std::string path, Size sizeIfMissing, Layers hiddenLayersIfMissing) {
     if (capturesUnderWay_ > 0) {
         Logger::Log("Waiting existing thumbnail capture task to finish.");
         co_await Until([this] { return capturesUnderWay_ == 0; });

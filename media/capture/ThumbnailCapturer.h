@@ -28,6 +28,8 @@ public:
     AsyncMessageBroker<std::string, Size> doThumbnailSaveDefaultToRawThumbnail;
     AsyncMessageBroker<std::string> savedTextureToLocalPath;
 
+    bool IsSaving() const { return savesUnderWay_ > 0; }
+
     Size thumbnailSize = Size::p240; // set by the scene
 
     // The same for whoever waits for them
@@ -43,7 +45,9 @@ protected:
 private:
     Task<void> Capture(Size size, Layers hiddenLayers);
     Task<void> Save(std::string path, Size sizeIfMissing, Layers hiddenLayersIfMissing);
+    Task<void> SaveLastOne(std::string path, Size sizeIfMissing, Layers hiddenLayersIfMissing);
 
     std::optional<Image> thumbnail_; // waits to be saved
     int capturesUnderWay_ = 0;
+    int savesUnderWay_ = 0;
 };

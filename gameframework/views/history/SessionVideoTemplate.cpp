@@ -61,8 +61,8 @@ static void AddControls(SessionVideoView& view) {
         return AddRoundButton(
             controls, {.icon = icon, .kind = ButtonKind::Primary, .place = besideClose, .onClick = press});
     };
-    view.playButton = addPlayButton("play", [&view] { view.PlayVideo(); });
-    view.pauseButton = addPlayButton("pause", [&view] { view.PauseVideo(); });
+    view.playButton = addPlayButton("play", [&view] { view.OnPlayButtonPressed(); });
+    view.pauseButton = addPlayButton("pause", [&view] { view.OnPauseButtonPressed(); });
 
     LineLayout& row = AddRow(controls, {.place = BottomRight(margin), .name = "Buttons"});
     view.playerSpeedButton = AddButton(row,

@@ -36,6 +36,8 @@ public:
     void SetModel(std::shared_ptr<SessionVideoViewModel> model);
     const std::shared_ptr<SessionVideoViewModel>& model() const { return model_; }
 
+    void OnPlayButtonPressed() { PlayVideo(); }
+    void OnPauseButtonPressed() { PauseVideo(); }
     void OnPlayerSpeedPressed();
     void OnVideoBackgroundPressed();
     void OnClosePressed();

@@ -136,8 +136,8 @@ std::array<int, playerCount> PartyGameCore::scores() const {
     return values;
 }
 
-Task<void> PartyGameCore::SaveThumbnail(std::string path) {
-    return thumbnailCapturer->SaveThumbnailToLocalPathDefaultingToRawCapture(path, thumbnailSize);
+void PartyGameCore::RequestThumbnail(const std::string& path) {
+    thumbnailCapturer->doThumbnailSaveDefaultToRawThumbnail.Publish(path, thumbnailSize);
 }
 
 void PartyGameCore::HandleSaved() {

@@ -44,7 +44,7 @@ protected:
     void OnStart() override;
     GameState gameState() const override { return state_.value(); }
     void HandleCameraFrame(const FrameInformation& frame) override;
-    Task<void> SaveThumbnail(std::string path) override;
+    void RequestThumbnail(const std::string& path) override;
     void HandleSaved() override;
     void Conclude() override;
 

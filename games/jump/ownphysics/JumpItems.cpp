@@ -8,6 +8,7 @@
 #include "engine/render/Color.h"
 #include "engine/scene/Ref.h"
 #include "engine/tiles/TileMap.h"
+#include "games/jump/OptionalFeedbacks.h"
 #include "games/jump/ownphysics/JumpPlayer.h"
 #include "games/jump/platformer/CharacterController.h"
 
@@ -21,12 +22,12 @@ void JumpMushroom::TriggerHit() {
 void JumpFruit::OnConsumed() {
     if (consumed)
         return;
-    consumptionFeedbacks->Play();
+    PlayIfPresent(consumptionFeedbacks);
     consumed = autoRespawnDuration <= 0;
     if (consumed)
-        object().DestroyAfter(consumptionFeedbacks->totalSeconds());
-    else if (respawnFeedbacks)
-        CallAfter(autoRespawnDuration, [this] { respawnFeedbacks->Play(); });
+        object().DestroyAfter(consumptionFeedbacks ? consumptionFeedbacks->totalSeconds() : 0);
+    else
+        CallAfter(autoRespawnDuration, [this] { PlayIfPresent(respawnFeedbacks); });
 }
 
 void TakenItem::OnStart() {

@@ -30,9 +30,9 @@ public:
 // Tagged "JumpCherry" or "JumpItemCarrotGolden".
 class JumpFruit : public Component {
 public:
-    Ref<EffectSequence> consumptionFeedbacks;
-    Ref<EffectSequence> respawnFeedbacks; // may be missing
-    float autoRespawnDuration = 0;        // seconds; 0: it goes for good
+    Ref<EffectSequence> consumptionFeedbacks; // both may be missing
+    Ref<EffectSequence> respawnFeedbacks;
+    float autoRespawnDuration = 0; // seconds; 0: it goes for good
     bool consumed = false;
 
     void OnConsumed();

@@ -9,6 +9,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Ref.h"
+#include "games/jump/OptionalFeedbacks.h"
 #include "games/jump/bunnyhop/BunnyHopGameManager.h"
 #include "games/jump/detection/CollisionTracker.h"
 #include "games/jump/detection/PoseNodeHorizontalPositionTracker.h"
@@ -22,11 +23,6 @@ constexpr float carrotSeconds = 5;
 constexpr float developerBoostSeconds = 60;
 
 Layers SqueezedLayer() { return LayerNamed("Squeezed"); }
-
-static void PlayIfPresent(const Ref<EffectSequence>& feedbacks) {
-    if (feedbacks)
-        feedbacks->Play();
-}
 
 void JumpPlayer::OnStart() {
     const float gravity = 8 * jumpingHeight / (jumpingDuration * jumpingDuration);
@@ -158,8 +154,7 @@ void JumpPlayer::BoostJumpingPower(float seconds) {
 void JumpPlayer::EndBoost() {
     isBoostTimed_ = false;
     boostJumpingPower_ = false;
-    if (powerUpFeedbacks)
-        powerUpFeedbacks->Stop();
+    StopIfPresent(powerUpFeedbacks);
 }
 
 // ---- Every step --------------------------------------------------------------------------------------

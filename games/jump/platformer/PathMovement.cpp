@@ -6,12 +6,14 @@
 namespace Platformer {
 
 void PathMovement::ResetPath() {
+    if (points.empty())
+        return;
     if (!origin_)
         origin_ = transform().localPosition();
     goal_ = 0;
     direction_ = 1;
     isEndReached_ = false;
-    MoveTo(points.at(0).offset);
+    MoveTo(points.front().offset);
     waitSeconds_ = points.front().delay;
     goal_ = std::min(1, int(points.size()) - 1);
 }

@@ -45,6 +45,16 @@ void Bird::UpdateSprites(int position) {
         spriteAnimator->frames.push_back({spriteRenderer->picture, size * glm::vec2(1, heights[i])});
 }
 
+void Bird::OnCreated() {
+    if (!body)
+        body = object().Find<RigidBody>();
+    if (!spriteRenderer)
+        spriteRenderer = object().Find<SpriteRenderer>();
+    if (!spriteAnimator)
+        spriteAnimator = object().Find<SpriteAnimator>();
+    body->type = BodyType::Static;
+}
+
 void Bird::OnStart() {
     FollowPresence();
     state.Subscribe(*this, [this](State newState) {

@@ -36,8 +36,8 @@ public:
     static Character GetCharacter(int position);
 
     // Set by the template
-    glm::vec2 size {0}; // of its sprite
-    Ref<RigidBody> body;
+    glm::vec2 size {0};  // of its sprite
+    Ref<RigidBody> body; // else the object's own, as the next two
     Ref<SpriteRenderer> spriteRenderer;
     Ref<SpriteAnimator> spriteAnimator;
 
@@ -67,6 +67,7 @@ public:
     void Freeze(); // the match was stopped
 
 protected:
+    void OnCreated() override;
     void OnStart() override;
     void OnFrame() override;
 

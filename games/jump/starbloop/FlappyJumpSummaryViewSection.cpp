@@ -15,7 +15,8 @@ void FlappyJumpSummaryViewSection::ShowWinner(const Session& session) {
         return;
     winnerImage->picture =
         FlappyJump::CharacterExtension::GetPicture(FlappyJump::Bird::GetCharacter(session.winnerIndex));
-    winnerCaption->object().SetActive(session.numberOfPlayers > 1);
+    if (winnerCaption)
+        winnerCaption->object().SetActive(session.numberOfPlayers > 1);
     SetWinnerSurvivalTime(session.winnerSurvivalTime);
 }
 

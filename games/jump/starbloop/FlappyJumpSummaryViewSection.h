@@ -10,7 +10,7 @@ public:
     // Set by the template
     Ref<SceneObject> winnerSection; // shown if somebody has won
     Ref<UIImage> winnerImage;
-    Ref<Label> winnerCaption; // of several players
+    Ref<Label> winnerCaption; // of several players; may be missing
     Ref<Label> winnerText;
 
     static void AddTo(GameSummaryView& view); // for GameSummaryView::StandardTemplate

@@ -40,6 +40,7 @@ constexpr float repositionSeconds = 1;
 constexpr float resultSeconds = 2;
 
 void LevelController::OnStart() {
+    scenery = object().Add<Scenery>();
     scenery->Build();
     instructionCanvas->SetupLevelStateBinding(state);
     gameCore->detectionManager->numOfPlayers = PlayerCount();

@@ -33,7 +33,6 @@ public:
     // Set by the scene
     Ref<ARGameCore> gameCore;
     Ref<GameUIManager> gameUIManager; // a demo has none
-    Ref<Scenery> scenery;
     Template<Bird> birdTemplate;
     Template<PoseFollower> playerTemplate;
     Ref<InstructionCanvas> instructionCanvas;
@@ -45,6 +44,7 @@ public:
     float earthQuakeShakeSpeed = 20;
     float earthQuakeShakeSize = 1.2f;
 
+    Ref<Scenery> scenery; // comes with the match
     ReactiveProperty<State> state {State::Idle};
     float pipeMoveSpeed = 0.6f;
     float pipeSpawnTimer = 0; // seconds since the last gate

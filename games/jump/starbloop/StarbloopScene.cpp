@@ -26,7 +26,6 @@
 #include "games/jump/starbloop/Pipe.h"
 #include "games/jump/starbloop/Starbloop.h"
 #include "games/jump/starbloop/StarbloopDemoPlayer.h"
-#include "games/jump/starbloop/art/Scenery.h"
 #include "games/jump/starbloop/art/SoundManager.h"
 #include "games/jump/starbloop/art/StarbloopArt.h"
 #include "games/jump/starbloop/setup/InstructionCanvas.h"
@@ -93,7 +92,6 @@ LevelController& AddStarbloopMatch(SceneObject& game) {
     SceneObject& object = game.Add("Level");
     LevelController& level = object.Add<LevelController>();
     level.gameCore = core;
-    level.scenery = object.Add<Scenery>();
     level.birdTemplate = BirdTemplate();
     level.playerTemplate = PlayerTemplate({.hitsWithHands = false});
     level.instructionCanvas = InstructionCanvas::AddTo(game);

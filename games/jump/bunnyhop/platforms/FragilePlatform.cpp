@@ -2,6 +2,7 @@
 
 #include "engine/async/TaskQueue.h"
 #include "engine/async/Waits.h"
+#include "games/jump/OptionalFeedbacks.h"
 #include "games/jump/bunnyhop/platforms/PlatformTouch.h"
 
 namespace BunnyHop {
@@ -9,18 +10,18 @@ namespace BunnyHop {
 static float Seconds(int milliseconds) { return float(milliseconds) / 1000; }
 
 void FragilePlatform::OnStart() {
-    SubscribeToTouches(*trigger, *this, [this] { triggerDisappearance.Publish(); });
+    SubscribeToTouches(*this, trigger, [this] { triggerDisappearance.Publish(); });
     triggerDisappearance.Subscribe(*this, WhileBusy::Drop, [this] { return BreakAndRespawn(); });
 }
 
 Task<void> FragilePlatform::BreakAndRespawn() {
-    standingFeedbacks->Play();
-    CallAfter(Seconds(breakingFeedbacksStartTime), [this] { breakingFeedbacks->Play(); });
+    PlayIfPresent(standingFeedbacks);
+    CallAfter(Seconds(breakingFeedbacksStartTime), [this] { PlayIfPresent(breakingFeedbacks); });
     co_await Delay(Seconds(standableTime));
 
-    standingFeedbacks->Stop();
+    StopIfPresent(standingFeedbacks);
     collider2D->SetEnabled(false);
-    CallAfter(Seconds(respawnFeedbacksStartTime), [this] { respawnFeedbacks->Play(); });
+    CallAfter(Seconds(respawnFeedbacksStartTime), [this] { PlayIfPresent(respawnFeedbacks); });
     co_await Delay(Seconds(respawnTime));
 
     collider2D->SetEnabled(true);

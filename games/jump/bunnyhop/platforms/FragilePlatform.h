@@ -16,9 +16,9 @@ public:
     int breakingFeedbacksStartTime = 1800;
     int respawnTime = 2000;
     int respawnFeedbacksStartTime = 1800;
-    Ref<Collider> collider2D; // carries characters
-    Ref<Collider> trigger;    // notices them
-    Ref<EffectSequence> standingFeedbacks;
+    Ref<Collider> collider2D;              // carries characters
+    Ref<Collider> trigger;                 // notices them; else the object's own does
+    Ref<EffectSequence> standingFeedbacks; // all three may be missing
     Ref<EffectSequence> breakingFeedbacks;
     Ref<EffectSequence> respawnFeedbacks;
 

@@ -1,6 +1,7 @@
 #include "games/jump/bunnyhop/platforms/MovingPlatform.h"
 
 #include "engine/scene/SceneObject.h"
+#include "games/jump/OptionalFeedbacks.h"
 #include "games/jump/bunnyhop/platforms/PlatformTouch.h"
 
 namespace BunnyHop {
@@ -17,7 +18,7 @@ void MovingPlatform::OnStart() {
     pathMovement->canMove = false;
     if (activation == MovingPlatformActivation::Automatic)
         StartMoving();
-    SubscribeToTouches(*trigger, *this, [this] { HandleTouch(); });
+    SubscribeToTouches(*this, trigger, [this] { HandleTouch(); });
 }
 
 void MovingPlatform::HandleTouch() {
@@ -28,14 +29,12 @@ void MovingPlatform::HandleTouch() {
 
 void MovingPlatform::StartMoving() {
     pathMovement->canMove = true;
-    if (movementFeedbacks)
-        movementFeedbacks->Play();
+    PlayIfPresent(movementFeedbacks);
 }
 
 void MovingPlatform::StopMoving() {
     pathMovement->canMove = false;
-    if (movementFeedbacks)
-        movementFeedbacks->Stop();
+    StopIfPresent(movementFeedbacks);
 }
 
 } // namespace BunnyHop

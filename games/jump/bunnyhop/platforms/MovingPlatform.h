@@ -17,7 +17,7 @@ public:
     // Set by the template
     Ref<EffectSequence> movementFeedbacks; // may be missing
     Ref<ZUPathMovement> pathMovement;
-    Ref<Collider> trigger; // notices characters
+    Ref<Collider> trigger; // notices characters; else the object's own does
     MovingPlatformActivation activation = MovingPlatformActivation::Automatic;
 
     Event<> onTouch;

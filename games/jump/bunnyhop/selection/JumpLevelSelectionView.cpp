@@ -77,7 +77,8 @@ void JumpLevelSelectionView::UpdateLevelDetailsUI(const LevelRef& config) {
 
     const std::optional<JumpScoringScheme> scheme = config->GetNextLevelScoringScheme(record);
     nextLevelMetricView->object().SetActive(record && scheme);
-    rule->SetActive(!record);
+    if (rule)
+        rule->SetActive(!record);
     if (scheme)
         nextLevelMetricView->UpdateByScoringScheme(*scheme);
     levelNameLocalizedString->SetSmartStringArgument("levelName", config->name);

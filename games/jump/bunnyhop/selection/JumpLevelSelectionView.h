@@ -33,7 +33,7 @@ public:
     Ref<StarsController> bestRecordStarsController;
     Ref<JumpMetricsView> bestRecordMetricView;
     Ref<JumpMetricsView> nextLevelMetricView;
-    Ref<SceneObject> rule; // as long as the level was never finished
+    Ref<SceneObject> rule; // as long as the level was never finished; may be missing
     Ref<ZULocalizedString> levelNameLocalizedString;
     Ref<BunnyHopControlSelectionView> controlSelectionView;
     Ref<EffectSequence> initialTransitionFeedbacks;

@@ -18,7 +18,8 @@ namespace BunnyHop {
 
 void JumpLevelSummaryView::OnStart() {
     JumpLevelSummaryViewModel& model = *viewModel;
-    background->Show(*model.game.value());
+    if (background)
+        background->Show(*model.game.value());
     model.sessionThumbnailPath.Subscribe(*this, [this](const std::string& path) {
         if (!path.empty())
             Forget(ShowThumbnail(path));
@@ -64,9 +65,10 @@ void JumpLevelSummaryView::ShowButtons(bool isCompleted) {
     if (next)
         nextLevelNameLocalizedString->SetSmartStringArgument("levelName", next->name);
 
-    KeyboardController& keys = *object().Find<KeyboardController>();
-    keys.RegisterButton({goesOn ? nextLevelButton : replayButton, keys.initialSortOrder});
-    keys.InitializeSelection();
+    if (const Ref<KeyboardController> keys = object().Find<KeyboardController>()) {
+        keys->RegisterButton({goesOn ? nextLevelButton : replayButton, keys->initialSortOrder});
+        keys->InitializeSelection();
+    }
 }
 
 Task<void> JumpLevelSummaryView::ShowThumbnail(std::string path) {

@@ -49,7 +49,7 @@ public:
 
     // Set by the template
     Ref<JumpLevelSummaryViewModel> viewModel;
-    Ref<GameBackground> background;
+    Ref<GameBackground> background; // may be missing
     Ref<StarsController> starsController;
     Ref<SceneObject> gameOverSign; // in place of the stars
     Ref<SceneObject> newRecordText;

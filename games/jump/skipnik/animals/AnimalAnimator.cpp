@@ -26,7 +26,8 @@ void AnimalAnimator::OnLateFrame() {
         phase_ += speed * Now().frameSeconds() / (move_ == Move::Spin ? spinSeconds : jumpSeconds);
     if (move_ == Move::Idle || phase_ >= 1)
         BeginNextMove();
-    toy->SetPose(move_ == Move::Idle ? IdlePose() : MovePose());
+    if (toy)
+        toy->SetPose(move_ == Move::Idle ? IdlePose() : MovePose());
 }
 
 void AnimalAnimator::BeginNextMove() {

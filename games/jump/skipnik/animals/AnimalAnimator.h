@@ -14,7 +14,7 @@ class AnimalAnimator : public Component {
 public:
     enum class Move { Idle, Jump, Spin, Hop };
 
-    Ref<Toy> toy; // set by the template
+    Ref<Toy> toy; // set by the template; may be missing
 
     float speed = 1;
     bool isJumping = false;

@@ -16,12 +16,17 @@ constexpr float maxAnimatorSpeed = 5;
 constexpr float speedDenominator = 1.5f;
 constexpr float spinSpeed = 0.5f;
 
+void JumpRopeCharacter::OnCreated() {
+    if (!animalAnimator)
+        animalAnimator = object().Find<AnimalAnimator>();
+}
+
 void JumpRopeCharacter::OnStart() {
     animalAnimator->jumpStarted.Subscribe(*this, [this] { StartJump(); });
     animalAnimator->spinStarted.Subscribe(*this, [this] { StartSpin(); });
     animalAnimator->spinStopped.Subscribe(*this, [this] { StopSpin(); });
     animalAnimator->isWalking = mode == Mode::Wandering;
-    if (mode == Mode::Avatar)
+    if (mode == Mode::Avatar && animalAnimator->toy)
         animalAnimator->toy->shadowRadius = 0;
 }
 
@@ -32,7 +37,8 @@ void JumpRopeCharacter::SetYaw(float degrees) { transform().SetLocalRotation(Yaw
 void JumpRopeCharacter::Celebrate() { animalAnimator->shouldCelebrate = true; }
 
 void JumpRopeCharacter::OnClick() {
-    voice->Play();
+    if (voice)
+        voice->Play();
     animalAnimator->Click();
 }
 

@@ -25,8 +25,8 @@ public:
     std::string id;
     float height = 1;                                   // before its object's scale
     EnvironmentEffect effect = EnvironmentEffect::Dust; // the weather when it is the first player's
-    Ref<AnimalAnimator> animalAnimator;
-    Ref<AudioSource> voice;
+    Ref<AnimalAnimator> animalAnimator;                 // else the object's own
+    Ref<AudioSource> voice;                             // may be missing
 
     Mode mode = Mode::Farm; // until it starts
 
@@ -43,15 +43,18 @@ public:
     void SetLockedState(bool locked);
     void SetYaw(float degrees); // 180 faces the camera
 
+    // The animator says that a jump begins, and a spin for joy begins and ends.
+    void StartJump();
+    void StartSpin();
+    void StopSpin();
+
 protected:
+    void OnCreated() override;
     void OnStart() override;
     void OnFrame() override;
 
 private:
     void UpdateAnimator();
-    void StartJump();
-    void StartSpin();
-    void StopSpin();
 
     std::function<void()> startJumpCallback_;
     int celebrationPeriod_ = 0;

@@ -41,7 +41,8 @@ Task<void> CloudScreen::MoveTo(float cover, float wisps) {
 // What keeps drifting veils no text.
 void CloudScreen::OnFrame() {
     takesInput = !IsOpen();
-    object().FindInParents<Canvas>()->order = IsOpen() ? behindAllScreens : aboveAllScreens;
+    if (const Ref<Canvas> canvas = object().FindInParents<Canvas>())
+        canvas->order = IsOpen() ? behindAllScreens : aboveAllScreens;
 }
 
 // Two banks come from the sides: each is a sheet with a row of discs along its edge.

@@ -238,7 +238,8 @@ void Farm::RefreshUI() {
     actionButton->label->Follow(
         Localized(state == State::PickAnimal2PFirstPlayer ? "skipnik_next" : "skipnik_start"));
     actionButton->isInteractable = selectedCharacterIndex(PickingPlayer()) != -1;
-    stepBackHint->SetActive(IsPicking() && state != State::PickAnimal2PFirstPlayer);
+    if (stepBackHint)
+        stepBackHint->SetActive(IsPicking() && state != State::PickAnimal2PFirstPlayer);
     invalidPrompt->SetActive(IsPicking());
     progressBarPanel->SetActive(!IsPicking());
     statsPanel->SetActive(!IsPicking());

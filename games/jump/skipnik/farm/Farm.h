@@ -48,7 +48,7 @@ public:
     Ref<Label> unlockedLabel;
     Ref<Button> backButton;
     Ref<Button> actionButton;
-    Ref<SceneObject> stepBackHint; // for who picks last
+    Ref<SceneObject> stepBackHint; // for who picks last; may be missing
     Ref<SceneObject> invalidPrompt;
     Ref<EffectSequence> invalidPromptFeedbacks;
     Ref<FarmWorld> world;

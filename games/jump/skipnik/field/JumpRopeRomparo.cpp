@@ -41,17 +41,27 @@ void JumpRopeRomparo::Initialize(int firstCharacterIndex, int secondCharacterInd
         characterIndices_.push_back(secondCharacterIndex);
     currentGame_ = referenceGames[secondCharacterIndex < 0 ? 1 : 0];
 
-    if (secondCharacterIndex < 0) { // whose animal stands in the middle
-        UIRectangle& clock = *timerPanel->Find<UIRectangle>();
-        TopLeft({Look::safeX, Look::safeY}, clock.size()).ApplyTo(clock);
-        for (const Ref<UIRectangle>& moved : {cameraWindow, instructionLabelTransform})
-            moved->SetAnchoredPosition(moved->anchoredPosition() - glm::vec2(besideTheAnimal, 0));
-    }
+    if (secondCharacterIndex < 0)
+        MakeRoomInTheMiddle();
     if (JumpRopeGameDriver::IsNarrowScreen()) { // which shows more below the animals
         constexpr glm::vec2 raised(0, 20);
         instructionLabelTransform->SetAnchoredPosition(
             instructionLabelTransform->anchoredPosition() + raised);
     }
+}
+
+// Where the animal of a single player stands.
+void JumpRopeRomparo::MakeRoomInTheMiddle() const {
+    if (!timerPanel || !cameraWindow)
+        return;
+    UIRectangle& clock = *timerPanel->Find<UIRectangle>();
+    TopLeft({Look::safeX, Look::safeY}, clock.size()).ApplyTo(clock);
+    for (const Ref<UIRectangle>& moved : {cameraWindow, instructionLabelTransform})
+        moved->SetAnchoredPosition(moved->anchoredPosition() - glm::vec2(besideTheAnimal, 0));
+}
+
+void JumpRopeRomparo::ShowTimer(bool isShown) const {
+    (timerPanel ? *timerPanel : timerLabel->object()).SetActive(isShown);
 }
 
 std::vector<int> JumpRopeRomparo::characterJumpCounts() const {
@@ -65,7 +75,8 @@ std::vector<int> JumpRopeRomparo::characterJumpCounts() const {
 
 void JumpRopeRomparo::OnStart() {
     startSetupTime_ = Now().realSeconds();
-    cameraWindow->object().SetActive(true);
+    if (cameraWindow)
+        cameraWindow->object().SetActive(true);
     if (characterIndices_.size() == 1) {
         AddPlayer(characterIndices_[0], 0);
     } else {
@@ -84,8 +95,10 @@ void JumpRopeRomparo::AddPlayer(int characterIndex, float x) {
     players_.push_back({animal});
 
     jumpDetectors[index]->SetActive(true);
-    mats[index]->SetActive(true);
-    mats[index]->transform().SetLocalPosition({x, 0, 0});
+    if (mats[index]) {
+        mats[index]->SetActive(true);
+        mats[index]->transform().SetLocalPosition({x, 0, 0});
+    }
 }
 
 void JumpRopeRomparo::StartJump(int playerIndex) {
@@ -142,7 +155,7 @@ void JumpRopeRomparo::BeginCounting() {
     Analytics::StartRecordingGame(*currentGame_);
     gameStarted.Raise();
 
-    timerPanel->SetActive(true);
+    ShowTimer(true);
     environmentParticles.at(std::size_t(players_.front().character->effect))->SetActive(true);
     CreateNextUnlockCharacterIfNeeded();
     CallEvery(savingInterval, [this] {
@@ -261,7 +274,7 @@ void JumpRopeRomparo::CreateNextUnlockCharacterIfNeeded() {
 
 Task<void> JumpRopeRomparo::CelebrateUnlock(int characterIndex, CancellationToken) {
     showingUnlockCelebration_ = true;
-    timerPanel->SetActive(false); // the title is wider
+    ShowTimer(false); // the title is wider
     co_await Animate(LocalScaleOf(*dynamicObjectRoot), glm::vec3(0.001f), {.seconds = swapSeconds})
         ->Finished();
 
@@ -273,7 +286,7 @@ Task<void> JumpRopeRomparo::CelebrateUnlock(int characterIndex, CancellationToke
     Animate(LocalScaleOf(*dynamicObjectRoot), glm::vec3(1), {.seconds = swapSeconds});
     co_await celebration.Disappear(swapSeconds);
     showingUnlockCelebration_ = false;
-    timerPanel->SetActive(true);
+    ShowTimer(true);
     CreateNextUnlockCharacterIfNeeded();
 }
 

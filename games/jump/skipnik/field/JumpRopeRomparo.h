@@ -46,14 +46,14 @@ public:
     bool hasDeveloperKeys = true;
     Template<ParticleSystem> celebrationParticleSystem;
     std::array<Ref<SceneObject>, 2> jumpDetectors; // inactive at first
-    std::array<Ref<SceneObject>, 2> mats;
-    Template<SkippingRope> poleTemplate; // may be empty
+    std::array<Ref<SceneObject>, 2> mats;          // may be missing
+    Template<SkippingRope> poleTemplate;           // may be empty
     std::shared_ptr<AudioClip> jumpSound;
-    Ref<SceneObject> timerPanel;
+    Ref<SceneObject> timerPanel; // may be missing
     Ref<Label> timerLabel;
     Ref<SceneObject> overlayCanvas;
     Ref<UIRectangle> instructionLabelTransform;
-    Ref<UIRectangle> cameraWindow; // with the players' picture; inactive at first
+    Ref<UIRectangle> cameraWindow; // with the players' picture; inactive at first, and may be missing
     Ref<EndGameButton> endGameButton;
     Ref<SceneObject> stage;             // waits below the picture
     Ref<SceneObject> plane;             // its tilted ground
@@ -90,6 +90,8 @@ private:
     };
 
     void DetectorReported(int playerIndex);
+    void MakeRoomInTheMiddle() const;
+    void ShowTimer(bool isShown) const;
     void AddPlayer(int characterIndex, float x);
     void StartJump(int playerIndex);
     Task<void> StartGamePlay(CancellationToken game);

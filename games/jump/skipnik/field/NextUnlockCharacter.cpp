@@ -64,7 +64,8 @@ Task<void> NextUnlockCharacter::Walk() {
             ->Finished();
     }
 
-    celebrationEffect.InstantiateAt(transform().position());
+    if (celebrationEffect)
+        celebrationEffect.InstantiateAt(transform().position());
     if (celebrationSound)
         PlaySound(celebrationSound);
     characterUnlocked.Raise(characterIndex_);

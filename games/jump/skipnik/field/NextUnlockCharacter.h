@@ -30,8 +30,8 @@ public:
     float stepDistance = 0.6f;
     float turningTime = 1;
     float movementSpeed = 0.3f;
-    Template<ParticleSystem> celebrationEffect;
-    std::shared_ptr<AudioClip> celebrationSound; // may be missing
+    Template<ParticleSystem> celebrationEffect; // both may be missing
+    std::shared_ptr<AudioClip> celebrationSound;
 
     Event<int> characterUnlocked;
 

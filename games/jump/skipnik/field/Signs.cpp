@@ -25,6 +25,7 @@ static void PopUp(SceneObject& object) {
 static CountingBubble& BuildBubble(SceneObject& object) {
     CountingBubble& bubble = object.Add<CountingBubble>();
     bubble.xOffsetSpan = 0.1f;
+    bubble.colors.assign(std::begin(playerColors), std::end(playerColors));
     UIRectangle& body =
         AddGroup(AddSignboard(object, bubbleHeight), {.place = Center({}, {0, 0}), .name = "Bubble"});
     bubble.body = body.object().Add<GroupOpacity>();
@@ -52,20 +53,23 @@ Template<CountingBubble> CountingBubble::StandardTemplate() { return {"CountingB
 void CountingBubble::OnStart() {
     const glm::vec3 shift(Rng().Between(-xOffsetSpan, xOffsetSpan), Rng().Between(0, yOffsetMax), 0);
     transform().SetLocalPosition(transform().localPosition() + shift);
-    PopUp(body->object());
+    if (body)
+        PopUp(body->object());
 }
 
 void CountingBubble::SetText(const std::string& text, int playerIndex) {
     label->SetText(text);
-    if (std::size_t(playerIndex) < std::size(playerColors))
-        label->color = playerColors[playerIndex];
+    if (std::size_t(playerIndex) < colors.size())
+        label->color = colors[std::size_t(playerIndex)];
 }
 
 void CountingBubble::Unpin() {
     const TweenOptions away {.seconds = bubbleFadeSeconds, .easing = Easing::OutCubic};
-    Animate(
-        PropertyOf(*body, &GroupOpacity::alpha), 0, {.seconds = bubbleFadeSeconds, .easing = Easing::Linear});
-    Animate(LocalScaleOf(body->object()), glm::vec3(0.5f), away);
+    if (body) {
+        Animate(PropertyOf(*body, &GroupOpacity::alpha), 0,
+            {.seconds = bubbleFadeSeconds, .easing = Easing::Linear});
+        Animate(LocalScaleOf(body->object()), glm::vec3(0.5f), away);
+    }
     Animate(LocalPositionOf(object()), transform().localPosition() + glm::vec3(-0.4f, 0.2f, 0.1f), away);
     object().DestroyAfter(bubbleFadeSeconds);
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 
 #include <string>
+#include <vector>
 
 namespace JumpRope {
 
@@ -17,7 +18,8 @@ public:
 
     // Set by the template
     Ref<Label> label;
-    Ref<GroupOpacity> body;
+    std::vector<Color> colors; // one for each player
+    Ref<GroupOpacity> body;    // pops up, and fades in the end; may be missing
     float xOffsetSpan = 0.2f;
     float yOffsetMax = 0.05f;
 

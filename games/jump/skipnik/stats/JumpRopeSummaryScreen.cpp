@@ -83,7 +83,8 @@ void JumpRopeSummaryScreen::Initialize(const std::vector<JumpStats>& stats, cons
 void JumpRopeSummaryScreen::Populate(const JumpStats& stats, const SinglePanel& panel) const {
     panel.jumpCountLabel->SetText(WholeNumberText(stats.jumpCount));
     panel.calorieLabel->SetText(WholeNumberText(stats.calorie));
-    panel.timeLabel->SetText(MinutesText(stats.duration));
+    if (panel.timeLabel)
+        panel.timeLabel->SetText(MinutesText(stats.duration));
 
     ToyPose cheering = ToyPoses::Hop();
     cheering.lift = 0.08f;

@@ -29,7 +29,7 @@ public:
         Ref<SceneObject> slot; // for the animal
         Ref<Label> jumpCountLabel;
         Ref<Label> calorieLabel;
-        Ref<Label> timeLabel;
+        Ref<Label> timeLabel; // may be missing
     };
 
     static Template<JumpRopeSummaryScreen> StandardTemplate(ConfigRef config);

@@ -57,7 +57,7 @@ void StatsManager::SavePrefs() const {
 }
 
 void StatsManager::OnFrame() {
-    if (!hasDeveloperKeys)
+    if (!hasDeveloperKeys || (!WentUp(Key::X) && !WentUp(Key::Z)))
         return;
     const int nextThreshold = gameConfig->GetNextUnlockPair(jumpCount.value()).second;
     const int unlocked = gameConfig->GetNumUnlockedCharacters(jumpCount.value());

@@ -5,6 +5,8 @@
 namespace FlappyJump {
 
 void SpriteAnimator::OnCreated() {
+    if (!spriteRenderer)
+        spriteRenderer = object().Find<SpriteRenderer>();
     timerMax_ = 1.0f / float(framesPerSecond);
     if (frames.empty())
         isActive = false;

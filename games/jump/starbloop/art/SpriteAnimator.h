@@ -19,7 +19,7 @@ public:
     };
 
     // Set by the scene
-    Ref<SpriteRenderer> spriteRenderer;
+    Ref<SpriteRenderer> spriteRenderer; // else the object's own
     std::vector<Frame> frames;
     int framesPerSecond = 10;
     bool loop = true;

@@ -253,7 +253,6 @@ Bird& BuildBird(SceneObject& object) {
     bird.gentleGravityShare = 1 / 3.0f; // beginners have time to find the rhythm
     bird.gentleSeconds = 20;
     bird.body = object.Add<RigidBody>([](RigidBody& body) {
-        body.type = BodyType::Static;
         body.canTurn = false;
         body.gravityScale = gravity / -Physics::Current().gravity().y;
     });

@@ -183,7 +183,6 @@ private:
         play_->scoreController1 = match.Add("Score1").Add<ScoreController>();
         play_->scoreController2 = match.Add("Score2").Add<ScoreController>();
         core_.enableDuringPlay = {play_->scoreController1->object(), play_->scoreController2->object()};
-        play_->camera = court_.camera;
         play_->displays = AddMatchDisplays(court_, core_);
 
         VidirIrorGameSetupManager& fitting = match.Add<VidirIrorGameSetupManager>();

@@ -13,7 +13,7 @@ struct MatchDisplays {
     Ref<VidirIrorLifeManager> leftLifeController; // always the local player's
     Ref<VidirIrorLifeManager> rightLifeController;
     Ref<TextRenderer> scoreboardRightLabel; // in practice
-    Ref<TextRenderer> serveLabel;           // for as long as the ball waits for its serve
+    Ref<TextRenderer> serveLabel;           // for as long as the ball waits for its serve; may be missing
 };
 
 MatchDisplays AddMatchDisplays(const Court& court, ARGameCore& core);

@@ -90,7 +90,8 @@ void VidirIrorGameEndManager::TriggerEndGame(ScreenType screenType) {
 
 Task<void> VidirIrorGameEndManager::ShowEnd(ScreenType screenType) {
     const EndScreen screen = Describe(screenType);
-    Forget(arGameCore->audioSourceManager->backgroundAudio->FadeOut(secondsWithoutText));
+    if (const Ref<AudioSourceManager>& audio = arGameCore->audioSourceManager)
+        Forget(audio->backgroundAudio->FadeOut(secondsWithoutText));
     co_await Delay(secondsBeforeText);
     if (screen.textKey)
         overlayTextManager->SetText({PongText(screen.textKey).Text(), screen.textSize});

@@ -100,25 +100,35 @@ void VidirIrorGamePlayManager::OnGamePointsChanged(const EventVidirIrorGamePlaye
 }
 
 void VidirIrorGamePlayManager::OnBallStateChanged(const EventVidirIrorBallStateChanged& event) {
-    const bool isOwnServe = game().nextServingPlayer == localPlayer();
     if (event.state == VidirIrorBallState::PendingServe && !IsPractice()
         && game().state != VidirIrorGameState::Ended) {
-        const char* key = isOwnServe ? "vidir_iror_your_serve" : "vidir_iror_get_ready";
+        const char* key =
+            game().nextServingPlayer == localPlayer() ? "vidir_iror_your_serve" : "vidir_iror_get_ready";
         overlayTextManager->SetText({PongText(key).Text(), TextSize::Large, serveCaptionSeconds});
     }
-    // Nobody has to hurry, so players see for whom the match waits.
-    displays.serveLabel->text =
-        PongText(isOwnServe ? "vidir_iror_swipe_to_serve" : "vidir_iror_opponent_serves").Text();
-    displays.serveLabel->object().SetActive(IsBeingServed(event.state) && !IsPractice());
+    ShowWhoServes();
+}
+
+// Nobody has to hurry, so players see for whom the match waits.
+void VidirIrorGamePlayManager::ShowWhoServes() {
+    const Ref<TextRenderer>& sign = displays.serveLabel;
+    if (!sign)
+        return;
+    const bool isOwnServe = game().nextServingPlayer == localPlayer();
+    sign->text = PongText(isOwnServe ? "vidir_iror_swipe_to_serve" : "vidir_iror_opponent_serves").Text();
+    sign->object().SetActive(IsBeingServed(simulation().state().ball.state) && !IsPractice()
+        && game().state != VidirIrorGameState::Ended);
 }
 
 void VidirIrorGamePlayManager::OnBallHitPaddle(const EventVidirIrorBallHitPaddle& event) {
     const glm::vec3 position = ToVector(event.position);
     audioSourceManager->soundEffect->PlayOnce(Sound(event.isPowerfulHit ? "ball-paddle-8" : "ball-paddle-1"));
     SpreadRing(position);
-    if (event.isPowerfulHit && hasScreenEffects)
+    if (event.isPowerfulHit && hasScreenEffects) {
+        const Ref<Camera> camera = Camera::Main();
         ScreenEffects::Current().Shockwave(
             camera->ToScreen(position) / camera->pictureSize(), shockwaveSeconds, 1);
+    }
 }
 
 void VidirIrorGamePlayManager::SpreadRing(glm::vec3 position) {
@@ -144,7 +154,7 @@ void VidirIrorGamePlayManager::OnGameStateChanged(const EventVidirIrorGameStateC
     if (event.state == VidirIrorGameState::Playing) {
         overlayTextManager->ClearText();
     } else if (event.state == VidirIrorGameState::Ended) {
-        displays.serveLabel->object().SetActive(false);
+        ShowWhoServes();
         OnGameEnding();
     }
 }

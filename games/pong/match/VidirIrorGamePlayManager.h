@@ -23,7 +23,6 @@ public:
     Ref<VidirIrorOverlayTextManager> overlayTextManager;
     Ref<AudioSourceManager> audioSourceManager;
     Ref<ScoreController> scoreController1, scoreController2; // of the players 0 and 1
-    Ref<Camera> camera;
     MatchDisplays displays;
 
     bool hasScreenEffects = true;
@@ -37,6 +36,7 @@ private:
     void OnScoreChanged(const EventVidirIrorGamePlayerScoreChanged& event);
     void OnGamePointsChanged(const EventVidirIrorGamePlayerGamePointsChanged& event);
     void OnBallStateChanged(const EventVidirIrorBallStateChanged& event);
+    void ShowWhoServes();
     void OnBallHitPaddle(const EventVidirIrorBallHitPaddle& event);
     void OnGameStateChanged(const EventVidirIrorGameStateChanged& event);
     void OnGameEnding();

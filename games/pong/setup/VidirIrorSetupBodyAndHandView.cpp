@@ -117,8 +117,10 @@ void VidirIrorSetupBodyAndHandView::OnFrame() {
     const glm::vec2 shownSize = UIRectangle::On(picture_->object()).size();
     handLine_->SetAnchoredPosition({0, handLineHeight_ * shownSize.y});
 
-    const std::optional<glm::vec2>& hand = poseNodeFollowers[validHand_]->position();
-    handMark_->object().SetActive(stage() == Stage::Ready && hand);
+    std::optional<glm::vec2> hand;
+    if (stage() == Stage::Ready && validHand_ < poseNodeFollowers.size())
+        hand = poseNodeFollowers[validHand_]->position();
+    handMark_->object().SetActive(hand.has_value());
     if (hand)
         handMark_->rectangle().SetAnchoredPosition(*hand * shownSize);
 }

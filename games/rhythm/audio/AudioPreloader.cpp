@@ -11,7 +11,8 @@
 namespace Rhythm {
 
 Task<void> AudioPreloader::Load() {
-    assetLoader_.LoadReference(audioRef);
+    if (audioRef)
+        assetLoader_.LoadReference(audioRef);
     const AssetLoader::Entry entry = assetLoader_.FindReference(audioRef);
     if (!entry || !entry->handle)
         co_return;

@@ -5,7 +5,7 @@
 namespace Rhythm {
 
 void GameTimeController::OnFrame() {
-    const bool isMusicPlaying = musicController->IsPlaying();
+    const bool isMusicPlaying = musicController && musicController->IsPlaying();
     if (isMusicPlaying) {
         const double musicTime = musicController->CurrentPlayTime();
         const bool isInStep = wasMusicPlaying_ && std::abs(currentPlayTime - musicTime) <= timeResetThreshold;

@@ -20,7 +20,7 @@ public:
 
 protected:
     double playTime() const { return gameTimeController->currentPlayTime; }
-    bool IsPressed() const { return autoMode || toggleState->IsOn(); }
+    bool IsPressed() const { return autoMode || (toggleState && toggleState->IsOn()); }
 };
 
 } // namespace Rhythm

@@ -10,10 +10,11 @@
 namespace Rhythm {
 
 void TouchBar::OnStart() {
-    Collider& trigger = *object().Find<Collider>();
-    trigger.triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) { Touch(other, true); });
-    trigger.triggerStayed.Subscribe(*this, [this](const Ref<Collider>& other) { Touch(other, true); });
-    trigger.triggerExited.Subscribe(*this, [this](const Ref<Collider>& other) { Touch(other, false); });
+    if (const Ref<Collider> trigger = object().Find<Collider>()) {
+        trigger->triggerEntered.Subscribe(*this, [this](const Ref<Collider>& other) { Touch(other, true); });
+        trigger->triggerStayed.Subscribe(*this, [this](const Ref<Collider>& other) { Touch(other, true); });
+        trigger->triggerExited.Subscribe(*this, [this](const Ref<Collider>& other) { Touch(other, false); });
+    }
     pressed.Subscribe(*this, [this](const PointerEvent&) {
         if (toggleState->IsOn())
             Deactivate();

@@ -27,7 +27,7 @@ public:
     };
 
     // Set by the scene
-    std::shared_ptr<const ConeKnockoutGameConfig> config;
+    std::shared_ptr<const ConeKnockoutGameConfig> config = std::make_shared<const ConeKnockoutGameConfig>();
     Template<ConeTarget> coneTemplate;
     std::array<Hand, 2> hands; // as in Pose::handBoxes
 

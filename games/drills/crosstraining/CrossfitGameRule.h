@@ -14,7 +14,7 @@ public:
     using HitResult = BodyAreaHitDetector::HitResult;
 
     // Set by the scene
-    std::shared_ptr<const CrossfitGameRuleConfig> config;
+    std::shared_ptr<const CrossfitGameRuleConfig> config = std::make_shared<const CrossfitGameRuleConfig>();
     Template<BodyAreaTarget> targetTemplate;
     std::shared_ptr<AudioClip> audioTonePerfectReference;
     std::shared_ptr<AudioClip> audioToneGoodReference;

@@ -26,7 +26,8 @@ public:
     };
 
     // Set by the scene
-    std::shared_ptr<const TwoPlayerReactionGameConfig> config;
+    std::shared_ptr<const TwoPlayerReactionGameConfig> config =
+        std::make_shared<const TwoPlayerReactionGameConfig>();
     std::vector<Ref<SceneObject>> players; // tagged "Player1" and "Player2", as their colliders are
     Ref<RandomLocationTargetGenerator> targetGenerator;
     Ref<TargetTypePoolController> poolController;

@@ -146,6 +146,10 @@ void OrderedReactionDrillRule::HandleTargetHit(
         return;
     const Ref<HittableTarget> target = object->Find<HittableTarget>();
     const bool isCorrect = target == remainingTargets_.front() || AreNumbersDone();
+    if (!isCorrect && target->IsResting(collider)) {
+        target->SetIsActive(true);
+        return;
+    }
     std::erase(remainingTargets_, target);
     if (isCorrect) {
         HandleCorrectHit(*target);

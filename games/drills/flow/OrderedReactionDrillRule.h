@@ -17,7 +17,8 @@ public:
     enum class TargetPos { Pos0, Pos1, Pos2, Pos3, Pos4, Pos5 }; // row by row, the left one first
 
     // Set by the scene
-    std::shared_ptr<const OrderedReactionDrillConfig> config;
+    std::shared_ptr<const OrderedReactionDrillConfig> config =
+        std::make_shared<const OrderedReactionDrillConfig>();
     Template<HittableTarget> targetTemplate;
 
     State currentState() const { return currentState_; }

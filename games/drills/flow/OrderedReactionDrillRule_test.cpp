@@ -38,9 +38,12 @@ TEST_F(Flow, PaysALevelAgainWhenItIsCleared) {
 TEST_F(Flow, DropsALevelForAWrongOrAMissedNumber) {
     Begin();
     GoToLevel(3);
+    EXPECT_EQ(Touch(Number(2)), 0); // a hand that was on its way
+    Step(0.5f);
     EXPECT_EQ(Touch(Targets(Kind::Bonus).at(0)), -4);
     EXPECT_TRUE(Targets().empty());
     EXPECT_NEAR(WaitForTargets(), 0.9f, 0.1f);
+    Step(0.5f);
     EXPECT_EQ(Touch(Number(2)), -3);
     EXPECT_EQ(level(), 1);
     WaitForTargets();

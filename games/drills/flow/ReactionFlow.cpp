@@ -38,7 +38,7 @@ static void AddRule(SceneObject& game, ARGameCore& core) {
     OrderedReactionDrillRule& rule = game.Add("Rule").Add<OrderedReactionDrillRule>();
     rule.config = MakeConfig();
     rule.gameCore = core;
-    rule.targetTemplate = TargetTemplate();
+    rule.targetTemplate = TargetTemplate(0.5f, 0.3f); // the next round often begins under a hand
 }
 
 static void DrawTile(ElementParent art) {

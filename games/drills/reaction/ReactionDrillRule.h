@@ -18,7 +18,7 @@ public:
     enum class State { Initialized, Idle, TargetAvailable, WaitForDribble }; // the last one only with a ball
 
     // Set by the scene
-    std::shared_ptr<const ReactionDrillConfig> config;
+    std::shared_ptr<const ReactionDrillConfig> config = std::make_shared<const ReactionDrillConfig>();
     Template<HittableTarget> targetTemplate;
 
 protected:

@@ -3,7 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/SpriteRenderer.h"
@@ -23,6 +23,9 @@ void HittableTarget::OnCreated() {
     if (collider_)
         collider_->triggerEntered.Subscribe(
             *this, [this](const Ref<Collider>& other) { HandleTouch(other); });
+    if (roomOfRestingHands > 0)
+        restingHands_ =
+            Physics::Current().FindInCircle(transform().position(), roomOfRestingHands, LayerNamed("Pose"));
     SetState(state_);
 }
 
@@ -71,6 +74,17 @@ void HittableTarget::BeHarmlessAtFirst() {
     CallAfter(harmlessSeconds, [this] { isActive_ = true; });
 }
 
+bool HittableTarget::IsResting(const Ref<Collider>& hand) const {
+    return std::ranges::count(restingHands_, hand) > 0;
+}
+
+void HittableTarget::ForgetHandsThatLeft() {
+    const glm::vec2 place = transform().position();
+    std::erase_if(restingHands_, [&](const Ref<Collider>& hand) {
+        return !hand || glm::distance(hand->ClosestPoint(place), place) > roomOfRestingHands;
+    });
+}
+
 void HittableTarget::ShowColor(const Color& color) {
     if (!backgroundImage)
         return;
@@ -99,6 +113,7 @@ void HittableTarget::ShowTime() {
 }
 
 void HittableTarget::OnFrame() {
+    ForgetHandsThatLeft();
     if (timerObject) {
         timeLeft_ -= Now().frameSeconds();
         ShowTime();
@@ -129,8 +144,11 @@ int HittableTarget::TargetId() const {
 
 // Of all that may touch it in one step, only the first counts.
 void HittableTarget::HandleTouch(const Ref<Collider>& other) {
-    if (std::exchange(isActive_, false))
-        HandleTargetHit(other);
+    if (!std::exchange(isActive_, false))
+        return;
+    if (Now().realSeconds() - timeStart_ < harmlessSeconds)
+        restingHands_.push_back(other);
+    HandleTargetHit(other);
 }
 
 void HittableTarget::HandleTargetHit(const Ref<Collider>& other) { targetHitObserver.Raise(object(), other); }

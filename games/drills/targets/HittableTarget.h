@@ -37,8 +37,14 @@ public:
     State state() const { return state_; }
     void SetState(State state); // what an earlier one has switched on stays
 
-    // How long new spikes do no harm: a hand that happens to be there, or on its way, can't stop at once.
+    // A hand that happens to be there when the target comes, or is on its way, can't stop at once. So new
+    // spikes do no harm for so long.
     float harmlessSeconds = 0;
+    // On other targets, rules may forgive a hand that is resting: one that was so near when the target came,
+    // or has touched it within the harmless seconds, until it is farther away than that.
+    float roomOfRestingHands = 0;
+    bool IsResting(const Ref<Collider>& hand) const;
+
     float secondsToShrink = 0; // when it goes without being hit
 
     void SetTimeAvaliable(float time); // seconds; 0 shows none
@@ -83,6 +89,7 @@ protected:
 
 private:
     void BeHarmlessAtFirst();
+    void ForgetHandsThatLeft();
     void ShowColor(const Color& color);
     void ShowGradient(const Gradient& gradient);
     void ShowTime();
@@ -94,6 +101,7 @@ private:
     double timeStart_ = 0;
     Ref<Collider> collider_;
     bool isActive_ = true;
+    std::vector<Ref<Collider>> restingHands_;
 };
 
 // Leaves the list empty.

@@ -122,10 +122,11 @@ HittableTarget& BuildTarget(SceneObject& object) {
 
 } // namespace
 
-Template<HittableTarget> TargetTemplate(float harmlessSeconds) {
-    return {"Target", [harmlessSeconds](SceneObject& object) -> HittableTarget& {
+Template<HittableTarget> TargetTemplate(float harmlessSeconds, float roomOfRestingHands) {
+    return {"Target", [=](SceneObject& object) -> HittableTarget& {
                 HittableTarget& target = BuildTarget(object);
                 target.harmlessSeconds = harmlessSeconds;
+                target.roomOfRestingHands = roomOfRestingHands;
                 return target;
             }};
 }

@@ -4,6 +4,5 @@
 
 class HittableTarget;
 
-// The round target of all drills, one unit wide. Rules make it as large as they want. Its spikes do no harm
-// for so long.
-Template<HittableTarget> TargetTemplate(float harmlessSeconds = 0);
+// The round target of all drills, one unit wide. Rules make it as large as they want.
+Template<HittableTarget> TargetTemplate(float harmlessSeconds = 0, float roomOfRestingHands = 0);

@@ -3,7 +3,7 @@
 #include "engine/core/Names.h"
 #include "engine/core/Random.h"
 #include "engine/input/Keys.h"
-#include "engine/physics/Physics.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/Look.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/HealthController.h"
@@ -108,7 +108,6 @@ void OrderedBoardRule::FreezeNumbers() {
 
 // The space bar makes the players' next correct touch.
 void OrderedBoardRule::OnFrame() {
-    ForgetHandsThatLeft();
     if (WentDown(Key::Space))
         HitExpectedTarget();
 }
@@ -236,24 +235,6 @@ void OrderedBoardRule::MoveIntoReach(Slot& slot) const {
     }
 }
 
-// The next target often comes where a hand has just hit, or hangs.
-void OrderedBoardRule::NoteRestingHands(Slot& slot) const {
-    slot.restingHands.clear();
-    if (config->roomOfRestingHands > 0)
-        slot.restingHands = Physics::Current().FindInCircle(
-            slot.transform().position(), config->roomOfRestingHands, LayerNamed("Pose"));
-}
-
-void OrderedBoardRule::ForgetHandsThatLeft() const {
-    for (const Slots* slots : {&orderedTargetSlots_, &bonusTargetSlots_})
-        for (const Ref<Slot>& slot : *slots) {
-            const glm::vec2 place = slot->transform().position();
-            std::erase_if(slot->restingHands, [&](const Ref<Collider>& hand) {
-                return !hand || glm::distance(hand->ClosestPoint(place), place) > config->roomOfRestingHands;
-            });
-        }
-}
-
 void OrderedBoardRule::PlaceNumber(Slot& slot, int number) {
     MoveIntoReach(slot);
     HittableTarget& target = PlaceTarget(slot, KindFor(slot.object().tag), level().targetExpiryTime);
@@ -280,7 +261,6 @@ void OrderedBoardRule::SetupBonusTargetSlots() {
 }
 
 HittableTarget& OrderedBoardRule::PlaceTarget(Slot& slot, Kind kind, float expiryTime) {
-    NoteRestingHands(slot);
     HittableTarget& target = targetPrefab.InstantiateAt(slot.transform().position(), object());
     target.object().tag = slot.object().tag;
     target.ScaleToRadius(config->targetRadius);
@@ -311,13 +291,10 @@ void OrderedBoardRule::HandleTargetHit(const Ref<SceneObject>& target, const Ref
     if (!hitCollider || slot.state() != Slot::State::Occupied)
         return;
     HittableTarget& hittable = *target->Find<HittableTarget>();
-    if (Now().realSeconds() - hittable.timeStart() < config->harmlessSeconds)
-        slot.restingHands.push_back(hitCollider);
     const bool isBonus = Marker::IsType(*target, TargetType::BonusTarget);
     const bool isByValidPlayer = config->onePlayerMode || isBonus || target->tag == hitCollider->object().tag;
     const bool isExpected = roundController_->IsExpectedTarget(*target);
-    const bool isHarmless =
-        (isBonus && config->bonusTargetsWait) || std::ranges::count(slot.restingHands, hitCollider) > 0;
+    const bool isHarmless = (isBonus && config->bonusTargetsWait) || hittable.IsResting(hitCollider);
 
     if (isByValidPlayer && isExpected && AreNumbersDue()) {
         Log(LogLevel::Line, "target good hit: " + Description(slot));

@@ -24,7 +24,8 @@ namespace TeamFlow {
 class OrderedBoardRule : public DrillRule {
 public:
     // Set by the scene
-    std::shared_ptr<const TwoPlayerOrderedReactionGameConfig> config;
+    std::shared_ptr<const TwoPlayerOrderedReactionGameConfig> config =
+        std::make_shared<const TwoPlayerOrderedReactionGameConfig>();
     std::vector<Ref<SceneObject>>
         players; // tagged "Player1" and "Player2", as their colliders and places are
     Ref<TwoPlayerOrderedReactionLevelSet> levelSet;
@@ -93,8 +94,6 @@ private:
     void SetupBonusTargetSlots();
     void PlaceNumber(Slot& slot, int number);
     void MoveIntoReach(Slot& slot) const;
-    void NoteRestingHands(Slot& slot) const;
-    void ForgetHandsThatLeft() const;
     HittableTarget& PlaceTarget(Slot& slot, HittableTarget::State kind, float expiryTime);
     void ExpectNumbersOnBoard();
     void FreezeNumbers();

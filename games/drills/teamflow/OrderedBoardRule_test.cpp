@@ -51,7 +51,7 @@ TEST_F(Board, ClimbsWithCompletedRoundsAndFallsWithAWrongTouch) {
     EXPECT_EQ(Targets(Kind::TwoPlayer2P).size(), 2u);
 
     EXPECT_EQ(Touch(Number(2)), 0); // a hand that was on its way
-    Step(0.3f);
+    Step(0.5f);
     EXPECT_EQ(Touch(Number(2)), -5);
     EXPECT_EQ(level(), 0);
     EXPECT_NEAR(WaitForTargets(), 1.25f, 0.1f);
@@ -60,7 +60,7 @@ TEST_F(Board, ClimbsWithCompletedRoundsAndFallsWithAWrongTouch) {
 
 TEST_F(Board, GivesTheBonusToTwoTouchesCloseTogether) {
     PlayLevel([](Level&) {}, false);
-    Step(0.3f);
+    Step(0.5f);
     EXPECT_EQ(TouchBonus("Player1"), -5); // too early
     ClearNumbers();
     EXPECT_EQ(TouchBonus("Player1") + TouchBonus("Player1"), 0);

@@ -28,8 +28,6 @@ using Config = TwoPlayerOrderedReactionGameConfig;
 static std::shared_ptr<Config> CommonConfig() {
     const auto config = std::make_shared<Config>();
     config->targetRadius = 0.17f;
-    config->roomOfRestingHands = 0.3f;
-    config->harmlessSeconds = 0.3f;
     config->keepsForgivenTargets = true;
     config->hitTargetAdjustableSfx = Sound("hit-tone");
     config->negativeSfx = Sound("hit-avoid");
@@ -57,7 +55,7 @@ static void SetUpBoard(OrderedBoardRule& rule, SceneObject& game, ARGameCore& co
     rule.orderedTargetLocationController = places;
     rule.levelSet = game.Add("Levels").Add<TwoPlayerOrderedReactionLevelSet>();
     rule.scoreController = AddHidden(Hud::Score(), game);
-    rule.targetPrefab = TargetTemplate();
+    rule.targetPrefab = TargetTemplate(0.5f, 0.3f);
     rule.targetHitExplosionPrefab = HitBurstTemplate();
     rule.popScorePrefab = Hud::FloatingScore();
 }

@@ -35,10 +35,6 @@ struct TwoPlayerOrderedReactionGameConfig {
     std::shared_ptr<AudioClip> backgroundAudio;
     std::shared_ptr<AudioClip> endGameSfx;
 
-    // A hand that is so near to a place when its target comes can't be wrong there until it has gone farther
-    // away. 0 is for none.
-    float roomOfRestingHands = 0;
-    float harmlessSeconds = 0;         // the same for hands that were on their way when it came
     bool bonusTargetsWait = false;     // else touching one before the numbers are done is wrong
     bool keepsForgivenTargets = false; // else a number that was touched too early, and forgiven, is lost
 

@@ -4,8 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "games/drills/targets/TargetDisappearReason.h"
 
-class Collider;
-
 namespace TeamFlow {
 
 // A fixed place that holds one target at a time, and knows when that has been there for too long.
@@ -13,9 +11,7 @@ class TwoPlayerOrderedTargetSlot : public Component {
 public:
     enum class State { Empty, Occupied, Cooldown, EndGame };
 
-    // Kept by the board
-    glm::vec3 usualPlace {0};                // for players at the usual distance
-    std::vector<Ref<Collider>> restingHands; // that have been there since before the target came
+    glm::vec3 usualPlace {0}; // for players at the usual distance; kept by the board
 
     Event<Ref<TwoPlayerOrderedTargetSlot>> slotAvailable; // whenever it becomes empty
     Event<Ref<TwoPlayerOrderedTargetSlot>> timeExpired;   // the target is still there

@@ -20,6 +20,8 @@ void MoleTestbed::OnStart() {
 }
 
 void MoleTestbed::SelectMole(int delta) {
+    if (moles.empty())
+        return;
     const int count = int(moles.size());
     index_ = (index_ + delta + count) % count;
     Log(LogLevel::Line, "Select mole " + std::to_string(index_));

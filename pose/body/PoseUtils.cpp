@@ -8,27 +8,8 @@
 namespace PoseUtils {
 
 // The face is left out: its limbs are short, so a pixel matters too much.
-static constexpr int limbNumberForPixelsPerInch = 13;
-static constexpr int shoulderLimbNumber = 2;
-
-// The scale that each limb stands for, if both ends of it are seen.
-class LimbScales {
-public:
-    LimbScales(const Pose& pose, int limbNumber) {
-        for (int limb = 0; limb < limbNumber; ++limb) {
-            const PoseNode& a = pose.nodes[PoseConfig::limbToNodeIndexes[limb][0]];
-            const PoseNode& b = pose.nodes[PoseConfig::limbToNodeIndexes[limb][1]];
-            if (a.isDetected && b.isDetected)
-                values_[count_++] = NodeDistance(a, b) / (PoseConfig::limbRefSize[limb] + 1e-9);
-        }
-    }
-
-    std::span<double> values() { return {values_.data(), count_}; }
-
-private:
-    std::array<double, Pose::limbNumber> values_ {};
-    std::size_t count_ = 0;
-};
+static constexpr std::array limbIndexesForPixelsPerInchComputation {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12};
+static constexpr std::array limbIndexesForPixelsPerInchForCoreComputation {0, 1}; // the shoulders
 
 void PopulatePoses(const Poses& poses) {
     for (const std::shared_ptr<Pose>& pose : poses)
@@ -39,8 +20,7 @@ void PopulatePose(Pose& pose) {
     pose.pixelsPerInch = ComputePixelsPerInch(pose);
     pose.pixelsPerInchForCore = ComputePixelsPerInchForCore(pose);
     pose.rawBox = ComputeRawBox(pose);
-    for (int side = 0; side < Pose::kLeftRightIndexes; ++side)
-        pose.shoeBoxes[side] = ComputeShoeBox(pose.pixelsPerInch, *pose.AnkleList()[side]);
+    pose.shoeBoxes = ComputeShoeBoxes(pose);
     pose.headBox = ComputeHeadBox(pose);
     pose.bodyBox = ComputeBodyBox(pose);
     pose.extBox = ComputeExtBox(pose, false);
@@ -49,21 +29,32 @@ void PopulatePose(Pose& pose) {
     pose.populated = true;
 }
 
+std::vector<double> PixelsPerInchValuesOfLimbs(const Pose& pose, std::span<const int> limbIndexes) {
+    std::vector<double> values;
+    for (const int limb : limbIndexes) {
+        const PoseNode& a = pose.nodes[PoseConfig::limbToNodeIndexes.at(limb)[0]];
+        const PoseNode& b = pose.nodes[PoseConfig::limbToNodeIndexes.at(limb)[1]];
+        if (a.isDetected && b.isDetected)
+            values.push_back(NodeDistance(a, b) / (PoseConfig::limbRefSize[limb] + 1e-9));
+    }
+    return values;
+}
+
 // Limbs that point at the camera look short, and a wrong node may make one look far too long. So neither
 // the longest quarter counts nor the shorter half.
 double ComputePixelsPerInch(const Pose& pose) {
-    LimbScales scales(pose, limbNumberForPixelsPerInch);
-    const std::span<double> values = scales.values();
+    std::vector<double> values = PixelsPerInchValuesOfLimbs(pose, limbIndexesForPixelsPerInchComputation);
     std::sort(values.begin(), values.end(), std::greater());
 
     const std::size_t first = values.size() / 4;
     const std::size_t count = values.size() / 2 - first;
-    const std::span<double> counted = values.subspan(first, count);
+    const std::span<double> counted = std::span(values).subspan(first, count);
     return std::accumulate(counted.begin(), counted.end(), 0.0) / (double(count) + 1e-9);
 }
 
 double ComputePixelsPerInchForCore(const Pose& pose) {
-    return BasicUtils::Average(LimbScales(pose, shoulderLimbNumber).values());
+    return BasicUtils::Average(
+        PixelsPerInchValuesOfLimbs(pose, limbIndexesForPixelsPerInchForCoreComputation));
 }
 
 cv::Rect2d ComputeRawBox(const Pose& pose) {
@@ -72,6 +63,11 @@ cv::Rect2d ComputeRawBox(const Pose& pose) {
         if (node.isDetected)
             box = box ? OpenCVUtils::Join(*box, node.ToPoint()) : cv::Rect2d(node.x, node.y, 0, 0);
     return box.value_or(cv::Rect2d());
+}
+
+std::array<std::optional<cv::Rect2d>, Pose::kLeftRightIndexes> ComputeShoeBoxes(const Pose& pose) {
+    return {ComputeShoeBox(pose.pixelsPerInch, pose.LeftAnkle()),
+        ComputeShoeBox(pose.pixelsPerInch, pose.RightAnkle())};
 }
 
 std::optional<cv::Rect2d> ComputeShoeBox(double pixelsPerInch, const PoseNode& ankle) {

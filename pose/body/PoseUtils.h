@@ -29,7 +29,11 @@ void PopulatePose(Pose& pose); // everything below, in the order in which one ne
 double ComputePixelsPerInch(const Pose& pose);
 double ComputePixelsPerInchForCore(const Pose& pose);
 
+// By each limb of these, if both ends of it are seen.
+std::vector<double> PixelsPerInchValuesOfLimbs(const Pose& pose, std::span<const int> limbIndexes);
+
 cv::Rect2d ComputeRawBox(const Pose& pose);
+std::array<std::optional<cv::Rect2d>, Pose::kLeftRightIndexes> ComputeShoeBoxes(const Pose& pose);
 std::optional<cv::Rect2d> ComputeShoeBox(double pixelsPerInch, const PoseNode& ankle);
 std::optional<cv::Rect2d> ComputeHeadBox(const Pose& pose);
 std::vector<cv::Point2d> ComputeBodyBox(const Pose& pose);

@@ -115,7 +115,7 @@ void GameSetupViewModel::HandlePoseIfNeeded(const PoseDetection& detection) {
 
 void GameSetupViewModel::FindBoxOf(int playerIndex, const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(playerIndex);
-    if (!player || !player->pose)
+    if (!player)
         return bodyInfo.Publish(playerIndex, {0, 0}, {0, 0}, false);
 
     const float scale = detection.frameSize.y / ContainerHeight();

@@ -81,7 +81,7 @@ std::string ChooseKey(
     std::optional<Player> nextPlayer; // who doesn't stand right
     for (std::size_t i = 0; i < model.boxes.size(); ++i) {
         const PlayerPose* pose = detection.GetPlayerPose(int(i));
-        if (!pose || !pose->pose)
+        if (!pose)
             continue;
         ++playerCount;
         const Player player = LookAt(*pose->pose, isFullBody, scale, detection.frameSize.y);

@@ -17,7 +17,7 @@ void FollowPose::OnStart() {
 
 void FollowPose::HandlePose(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
-    if (!player || !player->pose)
+    if (!player)
         return;
     if (state_ == State::Capturing)
         lastCapturedPose_ = player->pose;

@@ -32,7 +32,7 @@ static std::optional<glm::dvec2> MovementOf(std::size_t node, const Pose& previo
 
 void PoseFirstDifferenceHelper::HandlePoseDetection(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(config_.playerIndex);
-    if (!player || !player->pose || player->pose->pixelsPerInch <= 0)
+    if (!player || player->pose->pixelsPerInch <= 0)
         return;
     if (!previousPose_) {
         previousPose_ = *player;

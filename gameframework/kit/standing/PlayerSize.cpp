@@ -18,7 +18,7 @@ void PlayerSize::Measure(const PoseDetection& detection) {
     distances_.resize(std::size_t(detection.NumOfPlayers()), MovingAverage(posesToAverage));
     for (int i = 0; i < detection.NumOfPlayers(); ++i) {
         const PlayerPose* player = detection.GetPlayerPose(i);
-        if (!player || !player->pose)
+        if (!player)
             continue;
         if (const float distance = ApparentDistance(*player->pose, detection.frameSize.y); distance > 0)
             distances_[std::size_t(i)].Add(distance);

@@ -52,7 +52,7 @@ void StandingHeightEstimatorImpl::HandlePoseDetection(const PoseDetection& detec
 
 void StandingHeightEstimatorImpl::AccumulateStandingMetrics(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(poseIndex);
-    if (!player || !player->pose)
+    if (!player)
         return;
     frameSize_ = detection.frameSize;
     const Pose& pose = *player->pose;

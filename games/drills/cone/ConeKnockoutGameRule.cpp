@@ -51,7 +51,7 @@ void ConeKnockoutGameRule::HandlePoseResult(const PoseDetection& detection) {
     if (!IsPlaying())
         return;
     bool isGroundKnown = config->useDefaultGroundYPos;
-    if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose) {
+    if (const PlayerPose* player = detection.GetPlayerPose(0)) {
         CheckDistanceBonusWithNewPixelsPerInch(player->pose->pixelsPerInch);
         MoveHands(*player->pose, detection.frameSize);
         if (!isGroundKnown || currentState_ != State::Calibrating)

@@ -39,7 +39,7 @@ float BodyAreaTarget::Age() const { return float(Now().gameSeconds() - timeSpawn
 
 // Nearly high enough is enough for a jump.
 void BodyAreaTarget::HandlePoseDetected(const PoseDetection& detection) {
-    if (const PlayerPose* player = detection.GetPlayerPose(0); !player || !player->pose)
+    if (!detection.GetPlayerPose(0))
         return;
     hitDetector_->Update(detection);
     FollowAlignment();

@@ -51,7 +51,7 @@ std::optional<HitResult> Detector::LatestHitResult() const {
 
 void Detector::Update(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
-    if (!player || !player->pose || !player->pose->Chest().isDetected) {
+    if (!player || !player->pose->Chest().isDetected) {
         lastDetection_.emplace();
         return;
     }

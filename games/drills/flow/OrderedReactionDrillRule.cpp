@@ -75,7 +75,7 @@ glm::vec3 OrderedReactionDrillRule::InterpolatePos(float x, float y) const {
 }
 
 void OrderedReactionDrillRule::HandlePoseResult(const PoseDetection& detection) {
-    if (const PlayerPose* player = detection.GetPlayerPose(0); player && player->pose)
+    if (const PlayerPose* player = detection.GetPlayerPose(0))
         distance_.Add(*player->pose, detection.frameSize.x);
 }
 

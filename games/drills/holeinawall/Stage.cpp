@@ -100,7 +100,7 @@ void Stage::StartYourTurn() {
 }
 
 void Stage::PoseCaptured(const PoseDetection& detection) {
-    if (const PlayerPose* player = detection.GetPlayerPose(0); isCapturing_ && player && player->pose)
+    if (const PlayerPose* player = detection.GetPlayerPose(0); isCapturing_ && player)
         lastDetectedPose_ = player->pose;
 }
 

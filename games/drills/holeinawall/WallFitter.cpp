@@ -21,7 +21,7 @@ void WallFitter::OnStart() {
 
 void WallFitter::Measure(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
-    if (!player || !player->pose)
+    if (!player)
         return;
     const Pose& pose = *player->pose;
     if (pose.LeftAnkle().isDetected && pose.RightAnkle().isDetected) {

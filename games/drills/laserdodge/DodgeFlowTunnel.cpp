@@ -159,8 +159,7 @@ void DodgeFlowTunnel::HideLaserBeam() const {
 
 void DodgeFlowTunnel::HandlePoseResult(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
-    if (HasPlaneArrived() && player && player->pose
-        && !HitTest(planes_.front(), *player->pose, detection.frameSize))
+    if (HasPlaneArrived() && player && !HitTest(planes_.front(), *player->pose, detection.frameSize))
         ClearNextPlane();
 }
 

@@ -42,7 +42,7 @@ void ReactionDrillRule::EndGame() {
 
 void ReactionDrillRule::HandlePoseResult(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
-    if (!player || !player->pose || !IsPlaying())
+    if (!player || !IsPlaying())
         return;
     poseFrameSize_ = detection.frameSize;
     distance_.Add(*player->pose, detection.frameSize.x);

@@ -20,7 +20,7 @@ void VidirIrorPoseNodeFollower::OnFrame() {
 
 void VidirIrorPoseNodeFollower::CapturePoseDetection(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(playerIndex);
-    const std::optional<glm::vec2> point = player && player->pose ? FindPoint(*player->pose) : std::nullopt;
+    const std::optional<glm::vec2> point = player ? FindPoint(*player->pose) : std::nullopt;
     if (!point)
         return;
     position_ = (*point / detection.frameSize - 0.5f) * glm::vec2(1, -1);

@@ -26,7 +26,7 @@ static Place At(glm::vec2 fraction, glm::vec2 size) {
 
 static const Pose* FirstPlayer(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(0);
-    return player && player->pose ? &*player->pose : nullptr;
+    return player ? &*player->pose : nullptr;
 }
 
 void VidirIrorSetupBodyAndHandView::OnCreated() {

@@ -72,7 +72,7 @@ void GameSetupController::CheckPose(const PoseDetection& detection) {
     if (poseRectVis)
         poseRectVis->object().SetActive(false);
     const PlayerPose* player = detection.GetPlayerPose(0);
-    if (poseSetupStatus_ != GameSetupStatusValue::Started || !player || !player->pose)
+    if (poseSetupStatus_ != GameSetupStatusValue::Started || !player)
         return;
     const std::optional<Rect> poseRect = ComputePoseRect(*player->pose);
     if (!poseRect)

@@ -16,7 +16,7 @@ void PunchingActionDetector::OnStart() {
 
 void PunchingActionDetector::HandlePoseDetection(const PoseDetection& detection) {
     const PlayerPose* player = detection.GetPlayerPose(playerIndex);
-    if (!object().IsActive() || !player || !player->pose)
+    if (!object().IsActive() || !player)
         return;
     const PoseNode& node = player->pose->nodes.at(std::size_t(nodeIndex));
     const PoseNode& chest = player->pose->nodes.at(std::size_t(referenceIndex));

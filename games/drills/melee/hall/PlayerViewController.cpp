@@ -21,7 +21,7 @@ void RotationalPlayerViewController::OnCreated() {
 void RotationalPlayerViewController::HandlePoseDetection(const PoseDetection& detection) {
     chestPosition_.reset();
     const PlayerPose* player = detection.GetPlayerPose(playerIndex);
-    if (object().IsActive() && player && player->pose && player->pose->Chest().isDetected)
+    if (object().IsActive() && player && player->pose->Chest().isDetected)
         chestPosition_ = GetWorldPositionForPoseNode(player->pose->Chest().ToVector2(), detection.frameSize);
 }
 

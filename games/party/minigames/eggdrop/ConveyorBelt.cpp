@@ -31,16 +31,10 @@ void ConveyorBelt::OnPhysicsStep() {
     if (!configuration_)
         return;
     const float speed = CalculateSpeed(*configuration_);
-    velocity_ = -SideOf(configuration_->playerIndex) * speed;
-    object().Find<Collider>()->surfaceSpeed = velocity_;
+    object().Find<Collider>()->surfaceSpeed = -SideOf(configuration_->playerIndex) * speed;
+    for (const Ref<Animator>& animator : beltAnimators)
+        animator->speed = speed / minSpeed;
     audioPlayer->SetPitch(std::max(1.f, 0.5f * speed / minSpeed));
-}
-
-void ConveyorBelt::OnFrame() {
-    if (!arrows)
-        return;
-    const float x = arrows->transform().localPosition().x + velocity_ * Now().frameSeconds();
-    arrows->transform().SetLocalPosition({std::fmod(x, arrowSpacing), 0, 0});
 }
 
 } // namespace Bomblin::EggDrop

@@ -2,10 +2,12 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 
 #include <memory>
 #include <optional>
+#include <vector>
 
 namespace Bomblin::EggDrop {
 
@@ -23,10 +25,9 @@ class ConveyorBelt : public Component {
 public:
     static constexpr float minSpeed = 0.35f;
     static constexpr float maxSpeed = 1.1f;
-    static constexpr float arrowSpacing = 0.163f;
 
     // Set by the scene
-    Ref<SceneObject> arrows; // which move with the surface; may be missing
+    std::vector<Ref<Animator>> beltAnimators; // show the surface, as it moves at its slowest
     Ref<AudioSource> audioPlayer;
     std::shared_ptr<AudioClip> loopingBgSound;
     ConveyorVelocityEasing easing = ConveyorVelocityEasing::EaseInOutSine;
@@ -37,11 +38,9 @@ public:
 
 protected:
     void OnPhysicsStep() override;
-    void OnFrame() override;
 
 private:
     std::optional<ConveyorBeltConfig> configuration_;
-    float velocity_ = 0; // to the right
 };
 
 } // namespace Bomblin::EggDrop

@@ -3,7 +3,10 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/camera/Control.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Curve.h"
+#include "engine/motion/Easing.h"
+#include "engine/motion/Property.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/components/TextRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -31,6 +34,7 @@ namespace Bomblin::EggDrop {
 constexpr float beltTop = 0.3f;
 constexpr float beltEnd = 0.28f; // from the middle
 constexpr float groundTop = 0.08f;
+constexpr float arrowSpacing = 0.163f;
 
 static Sketch Coop() {
     return Sketch()
@@ -52,9 +56,23 @@ static void AddFarm(SceneObject& scene) {
         DrawOrder::foreground);
 }
 
+// Moves them inwards by one of them, again and again.
+static Animator& AddBeltAnimator(SceneObject& arrows, int playerIndex) {
+    constexpr float seconds = arrowSpacing / ConveyorBelt::minSpeed;
+    return arrows.Add<Animator>([&](Animator& animator) {
+        const float end = -SideOf(playerIndex) * arrowSpacing;
+        const auto position = [](SceneObject& object) { return PartOf(LocalPositionOf(object), 0); };
+        animator.states = {{{.name = "Run",
+            .seconds = seconds,
+            .isLooping = true,
+            .tracks = {KeyTrack<float>(position, {{0, 0}, {seconds, end, Easing::Linear}})}}}};
+        animator.speed = 0;
+    });
+}
+
 // Drawn for the left player, from its inner end at the origin.
 static ConveyorBelt& AddBelt(SceneObject& scene, int playerIndex) {
-    constexpr float length = 1000, height = 76, spacing = ConveyorBelt::arrowSpacing * pixelsPerUnit;
+    constexpr float length = 1000, height = 76, spacing = arrowSpacing * pixelsPerUnit;
     const float side = SideOf(playerIndex);
     SceneObject& object = AddObjectAt(scene, "Belt", {side * beltEnd, beltTop});
     BoxCollider& surface = AddBox(object, glm::vec2(length, height) / pixelsPerUnit);
@@ -71,7 +89,7 @@ static ConveyorBelt& AddBelt(SceneObject& scene, int playerIndex) {
 
     ConveyorBelt& belt = object.Add<ConveyorBelt>();
     addPart(Sketch().Box({-length, 0}, {length, height}, height / 2, Look::ink, {6, white}));
-    belt.arrows = addPart(arrows);
+    belt.beltAnimators = {AddBeltAnimator(addPart(arrows), playerIndex)};
     addPart(Sketch().Box({-90, 8}, {60, height - 16}, 0, Look::ink).Disc({-38, 38}, 22, white));
     belt.audioPlayer = object.Add<AudioSource>([](AudioSource& source) { source.SetVolume(0.4f); });
     belt.loopingBgSound = Sound("belt");

@@ -18,6 +18,8 @@
 
 namespace Bomblin::Landing {
 
+void PartyMetaGameTile::OnStart() { gameDurationLabel->Follow(durationString); }
+
 void PartyMetaGameTile::AddCard(const Sketch& art) {
     static constexpr glm::vec2 badgeMargin(24);
     ShapeImage& card = AddPanel(*this,
@@ -41,7 +43,8 @@ void PartyMetaGameTile::AddCard(const Sketch& art) {
             .icon = numberOfPlayers == 1 ? "one" : "two",
             .background = Look::ink,
             .place = TopLeft(badgeMargin)});
-    AddPill(card, {.text = durationString, .background = Look::ink, .place = TopRight(badgeMargin)});
+    gameDurationLabel =
+        AddPill(card, {.text = "", .background = Look::ink, .place = TopRight(badgeMargin)}).label;
 
     // The card in the middle has the ring.
     if (const Ref<Rhythm::GalleryItemView> item = object().Find<Rhythm::GalleryItemView>())

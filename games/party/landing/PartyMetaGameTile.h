@@ -27,11 +27,15 @@ public:
     LocalizedString longInstruction;                     // in the popup
     LocalizedString durationString;
     int numberOfPlayers = 2;
+    Ref<Label> gameDurationLabel;
 
     // What is seen of it, 660 x 500: the art has its origin in the middle.
     void AddCard(const Sketch& art);
 
     static constexpr glm::vec2 cardSize {660, 500};
+
+protected:
+    void OnStart() override;
 };
 
 } // namespace Bomblin::Landing

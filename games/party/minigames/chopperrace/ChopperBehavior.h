@@ -14,7 +14,7 @@ namespace Bomblin::ChopperRace {
 class ChopperBehavior : public Component {
 public:
     // Set by the scene
-    std::shared_ptr<const ChopperRaceGameConfig> config;
+    std::shared_ptr<const ChopperRaceGameConfig> config = std::make_shared<ChopperRaceGameConfig>();
     Ref<ParticleSystem> downwash; // may be missing
 
     // On its object

@@ -21,7 +21,7 @@ namespace Bomblin::ChopperRace {
 class ChopperRaceGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const ChopperRaceGameConfig> config;
+    std::shared_ptr<const ChopperRaceGameConfig> config = std::make_shared<ChopperRaceGameConfig>();
     std::array<Ref<ChopperBehavior>, playerCount> choppers;
     std::array<Ref<CrazyMotionDetector>, playerCount> crazyMotionDetectors;
     std::array<Ref<PoseFollower>, playerCount> poseFollowers;

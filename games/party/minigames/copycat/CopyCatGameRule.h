@@ -16,7 +16,7 @@ namespace Bomblin::CopyCat {
 class CopyCatGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const CopyCatGameConfig> gameConfig;
+    std::shared_ptr<const CopyCatGameConfig> gameConfig = std::make_shared<CopyCatGameConfig>();
     std::shared_ptr<AudioClip> backgroundAudio;
     Ref<CopyCatStage> stage;
     std::array<glm::vec2, playerCount> playerPopScorePositions {};

@@ -31,7 +31,7 @@ class CopyCatStage : public Component {
 public:
     // Set by the scene
     Ref<PartyGameCore> gameCore;
-    std::shared_ptr<const CopyCatGameConfig> config;
+    std::shared_ptr<const CopyCatGameConfig> config = std::make_shared<CopyCatGameConfig>();
     std::vector<Level> levels; // are played in order, each in any order, and then anew
     Ref<CopyCatStageLifecycleManager> gameLifecycleStateListener;
     Ref<AudioSource> bgmSource;

@@ -15,7 +15,7 @@ namespace Bomblin::DirtyDigger {
 class BreakableBlock : public Component {
 public:
     // Set by the scene
-    std::shared_ptr<const DirtyDiggerGameConfig> config;
+    std::shared_ptr<const DirtyDiggerGameConfig> config = std::make_shared<DirtyDiggerGameConfig>();
     Ref<SpriteRenderer> spriteRenderer;
 
     Event<float> blockHit;        // the y of its top

@@ -17,7 +17,7 @@ public:
     static constexpr float RowCenterX(int playerIndex) { return playerIndex == 0 ? -0.89f : 0.89f; }
 
     // Set by the scene
-    std::shared_ptr<const DirtyDiggerGameConfig> config;
+    std::shared_ptr<const DirtyDiggerGameConfig> config = std::make_shared<DirtyDiggerGameConfig>();
     int playerIndex = 0;
     Ref<TileMap> tilemap;               // the earth; its cell (0, -1) is the first of the first row
     std::vector<Ref<SceneObject>> rows; // with the blocks, from the top; without them, nothing slides

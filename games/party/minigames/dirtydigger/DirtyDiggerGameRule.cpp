@@ -1,6 +1,5 @@
 #include "games/party/minigames/dirtydigger/DirtyDiggerGameRule.h"
 
-#include "games/party/art/Effects.h"
 #include "games/party/scores/PointsScore.h"
 
 namespace Bomblin::DirtyDigger {

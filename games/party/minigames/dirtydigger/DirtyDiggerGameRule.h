@@ -17,7 +17,7 @@ namespace Bomblin::DirtyDigger {
 class DirtyDiggerGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const DirtyDiggerGameConfig> config;
+    std::shared_ptr<const DirtyDiggerGameConfig> config = std::make_shared<DirtyDiggerGameConfig>();
     std::array<Ref<DiggerAvatarBehaviour>, playerCount> playerAvatars;
     std::array<Ref<DirectionalMotionDetector>, playerCount> jumpDetectors; // may be missing
 

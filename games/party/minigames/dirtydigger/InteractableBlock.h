@@ -14,7 +14,7 @@ namespace Bomblin::DirtyDigger {
 class InteractableBlock : public Component {
 public:
     // Set by the scene
-    std::shared_ptr<const DirtyDiggerGameConfig> config;
+    std::shared_ptr<const DirtyDiggerGameConfig> config = std::make_shared<DirtyDiggerGameConfig>();
     Ref<SketchRenderer> spriteRenderer;
     Ref<SketchRenderer> stageRenderer;
 

@@ -15,7 +15,7 @@ namespace Bomblin::DirtyDigger {
 class PlayerController : public Component {
 public:
     // Set by the scene
-    std::shared_ptr<const DirtyDiggerGameConfig> config;
+    std::shared_ptr<const DirtyDiggerGameConfig> config = std::make_shared<DirtyDiggerGameConfig>();
     bool enableDebug = false; // the key J works without a rule
 
     // False if it is too early.

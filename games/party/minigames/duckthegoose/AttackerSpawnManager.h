@@ -18,7 +18,7 @@ class AttackerSpawnManager : public Component {
 public:
     // Set by the scene and the rule
     int playerIndex = 0;
-    std::shared_ptr<const DuckTheGooseGameConfig> gameConfig;
+    std::shared_ptr<const DuckTheGooseGameConfig> gameConfig = std::make_shared<DuckTheGooseGameConfig>();
     glm::vec2 trajectoryApex {0}; // at which they aim at an adult; for the left player the aim is mirrored
     Ref<StandingNose> nose;       // of that player; may be missing
     std::shared_ptr<AudioClip> throwSound;

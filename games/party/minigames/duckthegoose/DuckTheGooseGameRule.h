@@ -20,7 +20,7 @@ namespace Bomblin::DedoVuva {
 class DuckTheGooseGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const DuckTheGooseGameConfig> config;
+    std::shared_ptr<const DuckTheGooseGameConfig> config = std::make_shared<DuckTheGooseGameConfig>();
     std::shared_ptr<AudioClip> backgroundAudio;
     std::array<Template<NestBehaviour>, playerCount> nestTemplates;
     std::array<Ref<SceneObject>, playerCount> noseNodes;

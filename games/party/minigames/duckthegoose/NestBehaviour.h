@@ -28,7 +28,7 @@ public:
     Ref<SceneObject> goose;               // within the sprite; may be missing
     std::vector<Ref<Animator>> animators; // get "hit", "opponentHit" and "percentageHealth"
 
-    std::shared_ptr<const DuckTheGooseGameConfig> gameConfig;
+    std::shared_ptr<const DuckTheGooseGameConfig> gameConfig = std::make_shared<DuckTheGooseGameConfig>();
 
     Event<int, glm::vec2> onCollidedWithAttacker; // the player's index, and where the nest is
 

@@ -20,7 +20,7 @@ public:
     static constexpr int quadrantCount = 4;
 
     // Set by the scene
-    std::shared_ptr<const HolePatcherGameConfig> config;
+    std::shared_ptr<const HolePatcherGameConfig> config = std::make_shared<HolePatcherGameConfig>();
     Template<GlassCrackTarget> crackTemplate;
     Ref<Collider> colliderBounds; // within which they stay for an adult; may be missing
     Ref<StandingNose> nose;       // of the player, who can then reach all of them; may be missing

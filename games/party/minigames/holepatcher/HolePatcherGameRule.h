@@ -19,7 +19,7 @@ public:
     static constexpr float highestWater = 1;
 
     // Set by the scene
-    std::shared_ptr<const HolePatcherGameConfig> config;
+    std::shared_ptr<const HolePatcherGameConfig> config = std::make_shared<HolePatcherGameConfig>();
     std::array<std::array<Ref<SceneObject>, 2>, playerCount> handColliders; // the left hand first
     std::array<Ref<SceneObject>, playerCount> playerWaterLevels;
     std::array<Ref<GlassCrackQuadrantSpawnManager>, playerCount> playerSpawnManagers;

@@ -26,7 +26,7 @@ public:
     Ref<ParticleSystem> hitEffect;
 
     // Set by the rule
-    std::shared_ptr<const IceBreakerGameConfig> config;
+    std::shared_ptr<const IceBreakerGameConfig> config = std::make_shared<IceBreakerGameConfig>();
     int playerIndex = 0;
     Ref<StandingNose> nose; // of its owner, for a small one cannot swing as fast; may be missing
 

@@ -22,7 +22,7 @@ namespace Bomblin::IceBreaker {
 class IceBreakerGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const IceBreakerGameConfig> config;
+    std::shared_ptr<const IceBreakerGameConfig> config = std::make_shared<IceBreakerGameConfig>();
     Template<IceBlock> blockTemplate;
     std::array<PlayerHandColliders, playerCount> playerIcePicks;
     std::array<Ref<StandingNose>, playerCount> noses;

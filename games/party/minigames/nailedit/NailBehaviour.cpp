@@ -5,7 +5,6 @@
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"
-#include "games/party/art/Effects.h"
 #include "games/party/kit/PlayerHammer.h"
 
 namespace Bomblin::NailedIt {

@@ -19,7 +19,7 @@ public:
     enum class State { Preparing, Shown, Hammered, GrownTooHigh };
 
     // Set by the scene
-    std::shared_ptr<const NailedItGameConfig> config;
+    std::shared_ptr<const NailedItGameConfig> config = std::make_shared<NailedItGameConfig>();
     Ref<SceneObject> image;
     Ref<SceneObject> shaft;               // of the image, one unit long, and scaled to end; may be missing
     float shaftEnd = 0;                   // at this height

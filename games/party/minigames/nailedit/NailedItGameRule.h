@@ -19,7 +19,7 @@ namespace Bomblin::NailedIt {
 class NailedItGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const NailedItGameConfig> config;
+    std::shared_ptr<const NailedItGameConfig> config = std::make_shared<NailedItGameConfig>();
     std::array<Ref<PlayerHammers>, playerCount> playerHammers;
     std::array<Ref<NailsContainer>, playerCount> playerNails;
     Ref<SceneObject> workbench; // with the nails, and the plank; may be missing

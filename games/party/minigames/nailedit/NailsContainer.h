@@ -23,7 +23,7 @@ public:
     };
 
     // Set by the scene
-    std::shared_ptr<const NailedItGameConfig> config;
+    std::shared_ptr<const NailedItGameConfig> config = std::make_shared<NailedItGameConfig>();
     std::vector<Ref<NailBehaviour>> nails;
     int playerIndex = 0;
     Ref<StandingNose> nose; // of that player; may be missing

@@ -15,7 +15,7 @@ namespace Bomblin::NailedIt {
 class PlayerHammers : public Component {
 public:
     // Set by the scene
-    std::shared_ptr<const NailedItGameConfig> config;
+    std::shared_ptr<const NailedItGameConfig> config = std::make_shared<NailedItGameConfig>();
     std::vector<Ref<SingleHammerBehaviour>> hammers;
     Ref<MergedHammerBehaviour> mergedHammer;
     Ref<AudioSource> audioSource;

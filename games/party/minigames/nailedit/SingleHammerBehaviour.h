@@ -18,7 +18,8 @@ class SingleHammerBehaviour : public SwungHammer {
 public:
     enum class State { Single, WaitingForThresholdToMerge, Merged, WaitingForThresholdToUnmerge };
 
-    std::shared_ptr<const NailedItGameConfig> config; // set by the scene
+    // Set by the scene
+    std::shared_ptr<const NailedItGameConfig> config = std::make_shared<NailedItGameConfig>();
 
     Event<> onBeginMerge;
     Event<> onCancelMerge;

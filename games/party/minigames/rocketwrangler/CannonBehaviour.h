@@ -16,7 +16,7 @@ namespace Bomblin::RocketWrangler {
 class CannonBehaviour : public Component {
 public:
     // Set by the scene
-    std::shared_ptr<const RocketWranglerGameConfig> gameConfig;
+    std::shared_ptr<const RocketWranglerGameConfig> gameConfig = std::make_shared<RocketWranglerGameConfig>();
     Ref<Animator> anim;                       // gets "launchCannonTrigger"
     Ref<SceneObject> rocketSpawnPosition;     // turned as the rockets are at first
     Ref<SceneObject> rocketDirectionPosition; // towards which it fires

@@ -18,7 +18,7 @@ namespace Bomblin::RocketWrangler {
 class RocketAttackerSpawnManager : public PoseNodeAttackerSpawnManager<RocketAttacker> {
 public:
     // Set by the scene
-    std::shared_ptr<const RocketWranglerGameConfig> gameConfig;
+    std::shared_ptr<const RocketWranglerGameConfig> gameConfig = std::make_shared<RocketWranglerGameConfig>();
     Ref<CannonBehaviour> cannon;
 
     void StartSpawn(

@@ -23,7 +23,7 @@ namespace Bomblin::RocketWrangler {
 class RocketWranglerGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const RocketWranglerGameConfig> gameConfig;
+    std::shared_ptr<const RocketWranglerGameConfig> gameConfig = std::make_shared<RocketWranglerGameConfig>();
     Template<RocketAttacker> rocketTemplate;
     std::shared_ptr<AudioClip> backgroundAudio;
     std::shared_ptr<AudioClip> endGameAudio; // may be missing

@@ -22,7 +22,7 @@ namespace Bomblin::ShakeItOff {
 class ShakeItOffGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const ShakeItOffGameConfig> config;
+    std::shared_ptr<const ShakeItOffGameConfig> config = std::make_shared<ShakeItOffGameConfig>();
     std::shared_ptr<AudioClip> backgroundAudio;
     std::array<Ref<PoseFollower>, playerCount> players;
     std::array<std::vector<Template<StickyAttacker>>, playerCount> attackerTemplates;

@@ -5,7 +5,6 @@
 #include "engine/core/Random.h"
 #include "engine/core/Rounding.h"
 #include "engine/core/Time.h"
-#include "engine/physics/CircleCollider.h"
 #include "engine/physics/Physics.h"
 #include "foundation/Logger.h"
 #include "games/party/art/Effects.h"
@@ -29,7 +28,8 @@ constexpr float lowestY = -1;
 
 void StickyAttacker::OnCreated() {
     body_ = object().Find<RigidBody>();
-    radius_ = object().Find<CircleCollider>()->radius();
+    circle_ = object().Find<CircleCollider>();
+    radius_ = circle_ ? circle_->radius() : 0;
     body_->triggerEntered.Subscribe(
         *this, [this](const Ref<Collider>& other) { HandleTouch(other->object()); });
 }
@@ -99,7 +99,7 @@ void StickyAttacker::StickTo(SceneObject& node) {
     poseNodeFollower_ = follower.Add<NodeChaser>([&](NodeChaser& chaser) { chaser.inputNode = node; });
     body_->Stop();
     body_->gravityScale = 0;
-    object().Find<CircleCollider>()->SetRadius(radius_);
+    Resize(1);
     fixedJoint_ = object().Add<WeldJoint>([&](WeldJoint& joint) { joint.connectedBody = holder; });
 
     if (trail)
@@ -140,6 +140,11 @@ void StickyAttacker::PoseDetected(const PoseDetection& poseDetection) {
         LetGo(*velocity);
 }
 
+void StickyAttacker::Resize(float share) const {
+    if (circle_)
+        circle_->SetRadius(share * radius_);
+}
+
 // Between any two players, a burr flies to where it would be between two adults, as the sizes of both have
 // it. So it is as likely to hit.
 glm::vec2 StickyAttacker::AimedAtOpponent(glm::vec2 velocity) const {
@@ -163,7 +168,7 @@ void StickyAttacker::LetGo(glm::vec2 velocity) {
     poseNodeFollower_->object().Destroy();
     poseNode_->Find<CustomLabel>()->RemoveLabel(NodeKey::Occupied);
     body_->gravityScale = gravityInFlight;
-    object().Find<CircleCollider>()->SetRadius(radiusInFlight * radius_ * RelativeSizeOfOpponent());
+    Resize(radiusInFlight * RelativeSizeOfOpponent());
     body_->SetVelocity(AimedAtOpponent(velocity));
 
     if (trail)

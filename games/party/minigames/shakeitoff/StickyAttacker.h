@@ -3,6 +3,7 @@
 #include "engine/async/Event.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/motion/Animator.h"
+#include "engine/physics/CircleCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WeldJoint.h"
 #include "engine/render/components/ParticleSystem.h"
@@ -35,7 +36,7 @@ enum class StickyAttackerState { MovingToInitialTarget, AttachedToTarget, Detach
 class StickyAttacker : public PoseNodeAttacker {
 public:
     // Set by the template
-    std::shared_ptr<const ShakeItOffGameConfig> gameConfig;
+    std::shared_ptr<const ShakeItOffGameConfig> gameConfig = std::make_shared<ShakeItOffGameConfig>();
     Ref<SceneObject> picture; // these three may be missing
     Ref<ParticleSystem> trail;
     Ref<Animator> eyesAnimator;                       // gets "isShaking"
@@ -74,6 +75,7 @@ private:
     std::optional<NodeKey> SecondaryTargetAmong(const CustomLabel& labels) const;
     void StickTo(SceneObject& node);
     void NoteForce();
+    void Resize(float share) const; // of its radius
     glm::vec2 AimedAtOpponent(glm::vec2 velocity) const;
     float RelativeSizeOfOpponent() const;
     void LetGo(glm::vec2 velocity);
@@ -88,6 +90,7 @@ private:
     glm::vec2 strongestForce_ {0}; // in the joint, since the last pose
     ShakeDetector shakeDetector_;
     double timeInitiallyStuck_ = 0; // in game seconds
+    Ref<CircleCollider> circle_;    // if that is its shape
     float radius_ = 0;
 };
 

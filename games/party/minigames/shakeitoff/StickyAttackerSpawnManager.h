@@ -17,7 +17,7 @@ namespace Bomblin::ShakeItOff {
 // Puts burrs on one player, less often as the game goes on.
 class StickyAttackerSpawnManager : public PoseNodeAttackerSpawnManager<StickyAttacker> {
 public:
-    std::shared_ptr<const ShakeItOffGameConfig> config;
+    std::shared_ptr<const ShakeItOffGameConfig> config = std::make_shared<ShakeItOffGameConfig>();
 
     void StartSpawning(
         int playerIndex, PoseFollower& poseFollower, std::vector<Template<StickyAttacker>> templates) {

@@ -30,7 +30,7 @@ public:
     Ref<ParticleSystem> trail;         // while it attacks; may be missing
     Ref<Animator> animationController; // gets "isAttacking"
 
-    std::shared_ptr<const SlapFishGameConfig> gameConfig;
+    std::shared_ptr<const SlapFishGameConfig> gameConfig = std::make_shared<SlapFishGameConfig>();
 
     void SetConfig(const FishConfig& config); // and leaps
     const FishConfig& config() const { return config_; }

@@ -16,7 +16,7 @@ namespace Bomblin::SlapFish {
 class FishSpawnManager : public Component {
 public:
     // Set by the scene
-    std::shared_ptr<const SlapFishGameConfig> gameConfig;
+    std::shared_ptr<const SlapFishGameConfig> gameConfig = std::make_shared<SlapFishGameConfig>();
     Template<FishBehaviour> fishTemplate;
     int playerIndex = 0;
     Ref<Collider> opponentHeadCollider;

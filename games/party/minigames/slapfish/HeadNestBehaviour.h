@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> inputNode; // the nose; without one, it stays where it is
     Ref<StandingNose> nose;     // on it, if slapped fish are to fly as high as the head is; may be missing
     int playerIndex = 0;
-    std::shared_ptr<const SlapFishGameConfig> gameConfig;
+    std::shared_ptr<const SlapFishGameConfig> gameConfig = std::make_shared<SlapFishGameConfig>();
     Template<SceneObject> headHitParticleSystem; // like the next one, it may be missing
     Template<SceneObject> stunnedCircleParticleSystem;
     std::shared_ptr<AudioClip> hitSound;

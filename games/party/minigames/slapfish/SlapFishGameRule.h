@@ -19,7 +19,7 @@ namespace Bomblin::SlapFish {
 class SlapFishGameRule : public MinigameRule {
 public:
     // Set by the scene
-    std::shared_ptr<const SlapFishGameConfig> gameConfig;
+    std::shared_ptr<const SlapFishGameConfig> gameConfig = std::make_shared<SlapFishGameConfig>();
     std::shared_ptr<AudioClip> backgroundAudio;
     std::array<Ref<FishSpawnManager>, playerCount> spawnManagers;
     std::array<Ref<HeadNestBehaviour>, playerCount> playerHeadNests;

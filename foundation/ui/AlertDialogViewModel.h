@@ -34,7 +34,7 @@ public:
         Text rightButtonText = {};
 
         Color leftButtonColor = white;
-        Color rightButtonColor = Look::lime;
+        Color rightButtonColor = Color::Bytes(216, 255, 0);
         Color leftButtonTextColor = black;
         Color rightButtonTextColor = black;
 

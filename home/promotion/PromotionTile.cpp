@@ -22,7 +22,8 @@ void PromotionTile::OnCreated() {
 }
 
 void PromotionTile::OnEnabled() {
-    comingSoonLabel->SetActive(config.isComingSoon);
+    if (comingSoonLabel)
+        comingSoonLabel->SetActive(config.isComingSoon);
     Forget(LoadPicture(icon, config.iconUrl));
     if (HasVideo() && !UpdateCache(lastVideoUrl, config.videoUrl))
         OpenRemoteVideo(config.videoUrl);

@@ -12,7 +12,7 @@ class VideoPlayer;
 // Tells of one game elsewhere, with a picture or a video. It loads them whenever it becomes active.
 class PromotionTile : public Component {
 public:
-    // Set by the template. Pictures and player may be missing.
+    // Set by the template. Pictures, mark and player may be missing.
     Ref<UIImage> gameImage; // covers the video until that plays
     Ref<UIImage> videoImage;
     Ref<UIImage> icon;

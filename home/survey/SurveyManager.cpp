@@ -24,6 +24,8 @@ static constexpr float fadeOutSeconds = 0.3f;
 static constexpr float thankYouSeconds = 2;
 
 void SurveyManager::OnCreated() {
+    if (!canvasGroup)
+        canvasGroup = object().Add<GroupOpacity>();
     canvasGroup->alpha = 0;
     if (object().Find<CanvasScaler>())
         object().Add<BinaryCanvasScalarMatch>().minMatch = 0.3f;

@@ -19,7 +19,7 @@ class SurveyManager : public Component {
 public:
     // Set by the template
     std::string surveyId;
-    Ref<GroupOpacity> canvasGroup;
+    Ref<GroupOpacity> canvasGroup; // made if it is missing
     Ref<SceneObject> welcomePage;
     bool showWelcomePage = false;
     Ref<SceneObject> questionPage;

@@ -5,11 +5,12 @@
 #include "engine/testing/InterfaceTest.h"
 #include "engine/testing/TestServer.h"
 #include "engine/ui/CanvasScaler.h"
-#include "engine/ui/GroupOpacity.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/testing/TestReports.h"
 #include "foundation/ui/KeyboardController.h"
+#include "home/survey/SingleChoiceQuestion.h"
+#include "home/survey/SurveyOption.h"
 #include "home/survey/SurveyTemplate.h"
 
 #include <gmock/gmock.h>
@@ -156,19 +157,22 @@ TEST_F(Survey, IsSavedWithoutAnswersIfItIsSkipped) {
 }
 
 TEST_F(Survey, NeedsNoMoreThanItsQuestions) {
-    const Ref<SurveyManager> plain = ActiveScene().Add("Survey").Add<SurveyManager>([](SurveyManager& added) {
-        added.surveyId = "plain";
-        added.canvasGroup = added.object().Add<GroupOpacity>();
-        added.questionPage = added.object().Add("Questions");
-        for (const char* id : {"one", "two"})
-            added.questionPage->Add(id).Add<SurveyQuestion>().questionId = id;
-    });
-    plain->onSkipQuestion.Subscribe(screen, [this](const auto& asked) { log.push_back(asked->questionId); });
+    const Ref<SurveyManager> plain = ActiveScene().Add("Survey").Add<SurveyManager>();
+    plain->surveyId = "plain";
+    SurveyQuestion& fun = plain->object().Add("fun").Add<SingleChoiceQuestion>();
+    fun.questionId = "fun";
+    SurveyOption& yes = fun.object().Add("yes").Add<SurveyOption>();
+    plain->object().Add("mail").Add<TextInputQuestion>().format = TextInputQuestion::TextFormat::Email;
+    plain->onAnswerQuestion.Subscribe(screen, [this](const auto&) { log.push_back("answered"); });
+    plain->onSkipQuestion.Subscribe(screen, [this](const auto&) { log.push_back("skipped"); });
     plain->StartSurvey();
     Wait(0.1f);
+    yes.DidSelectOption();
     plain->ProceedToNextQuestion(false);
-    plain->ProceedToNextQuestion(false);
+    plain->ProceedToNextQuestion(false); // nothing is no address
+    EXPECT_THAT(TakeLog(), ElementsAre("answered"));
+    plain->ProceedToNextQuestion(true);
     Wait(0.5f);
-    EXPECT_THAT(TakeLog(), ElementsAre("one", "two"));
+    EXPECT_THAT(TakeLog(), ElementsAre("skipped"));
     EXPECT_FALSE(plain);
 }

@@ -8,9 +8,13 @@ void SurveyOption::OnCreated() {
 }
 
 void SurveyOption::ShowSelection(bool isShown) {
-    buttonImage->color = isShown ? white.WithAlpha(0.25f) : transparent;
-    buttonImage->look.outlineColor = isShown ? Look::lime : white;
-    buttonText->color = isShown ? Look::lime : white;
+    const Color accent = isShown ? Color::Bytes(216, 255, 0) : white;
+    if (buttonImage) {
+        buttonImage->color = isShown ? white.WithAlpha(0.25f) : transparent;
+        buttonImage->look.outlineColor = accent;
+    }
+    if (buttonText)
+        buttonText->color = accent;
 }
 
 void SurveyOption::DidSelectOption() {

@@ -12,7 +12,7 @@ class ShapeImage;
 // One answer of a SelectionQuestion, on its button.
 class SurveyOption : public Component {
 public:
-    // Set by the template
+    // Set by the template; image and text may be missing
     std::string value;
     Ref<ShapeImage> buttonImage; // its outline is the button's border
     Ref<Label> buttonText;

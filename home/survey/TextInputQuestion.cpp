@@ -19,7 +19,10 @@ void TextInputQuestion::DidInputText() {
 }
 
 void TextInputQuestion::SetColors(const Color& background, const Color& text, const Color& hint) const {
-    textInputImage->color = background;
+    if (textInputImage)
+        textInputImage->color = background;
+    if (!inputField)
+        return;
     inputField->label->color = text;
     inputField->placeholder->color = hint;
 }
@@ -32,7 +35,8 @@ bool TextInputQuestion::CanProceed() {
     if (IsInputTextValid())
         return true;
     SetColors(Look::red, white, white.WithAlpha(0.8f));
-    tween->Do(TweenCommand::Restart);
+    if (tween)
+        tween->Do(TweenCommand::Restart);
     return false;
 }
 

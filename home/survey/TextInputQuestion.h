@@ -11,7 +11,7 @@ class TextInputQuestion : public SurveyQuestion {
 public:
     enum class TextFormat { Email, FreeForm, Number };
 
-    // Set by the template
+    // Set by the template; all but the format may be missing
     TextFormat format = TextFormat::FreeForm;
     Ref<TextField> inputField;
     Ref<ShapeImage> textInputImage; // behind the text

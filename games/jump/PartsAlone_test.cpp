@@ -10,6 +10,7 @@
 #include "games/jump/bunnyhop/platforms/FragilePlatform.h"
 #include "games/jump/skipnik/animals/AnimalAnimator.h"
 #include "games/jump/skipnik/animals/JumpRopeCharacter.h"
+#include "games/jump/skipnik/farm/SelectionRing.h"
 #include "games/jump/skipnik/field/Signs.h"
 #include "games/jump/starbloop/Bird.h"
 #include "games/jump/starbloop/LevelState.h"
@@ -110,4 +111,14 @@ TEST_F(JumpPartsAlone, ACountIsWrittenInItsPlayersColour) {
     bubble->Unpin();
     Run(1);
     EXPECT_FALSE(bubble);
+}
+
+TEST_F(JumpPartsAlone, ARingKnowsTwoPlayersAndThreePlaces) {
+    using JumpRope::SelectionRing;
+    SelectionRing& ring = SelectionRing::StandardTemplate().Instantiate();
+    ring.SetPlayer(SelectionRing::Player::Player2);
+    EXPECT_EQ(ring.playerLabel->text(), "2P");
+    ring.SetPlayer(SelectionRing::Player(2));
+    EXPECT_EQ(ring.playerLabel->text(), "");
+    EXPECT_THROW(ring.SetPosition(SelectionRing::Position(3)), std::out_of_range);
 }

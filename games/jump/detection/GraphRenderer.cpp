@@ -20,7 +20,7 @@ void GraphRenderer::AddValue(const TimedValue& value) {
     dots_.push_back({value, dotStyle});
     const double oldest = dots_.front().sample.time;
     while (std::ssize(dots_) > std::max(1, maxNumberOfDots)
-        || value.time - dots_.front().sample.time > xAxisLength)
+        || float(value.time - dots_.front().sample.time) > xAxisLength) // a float hides rounding errors
         dots_.pop_front();
     referenceStartX += dots_.front().sample.time - oldest; // scrolls by what has gone
 }

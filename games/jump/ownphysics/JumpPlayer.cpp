@@ -17,6 +17,8 @@
 
 #include <fmt/format.h>
 
+#include <stdexcept>
+
 namespace BunnyHop {
 
 constexpr float carrotSeconds = 5;
@@ -80,6 +82,8 @@ bool JumpPlayer::TryJump(std::optional<PlayerJumpingType> wanted) {
 }
 
 void JumpPlayer::Jump(PlayerJumpingType type, std::optional<float> targetHeight) {
+    if (type > PlayerJumpingType::Bounce)
+        throw std::logic_error("There is no such jump");
     if (!enableJump && type != PlayerJumpingType::Bounce)
         return;
     firstJump = true;
@@ -192,6 +196,8 @@ float JumpPlayer::HorizontalVelocity() {
         const float pull = springJointReceiver->velocity().x;
         return std::abs(pull) < slowestPull ? 0 : pull;
     }
+    if (horizontalControlType != HorizontalControlType::SmoothDamping)
+        throw std::out_of_range("horizontalControlType");
     const float x = transform().position().x;
     return (SmoothDamp(x, targetX_, smoothDampingVelocity_, smoothDampingTime, Time::physicsStepSeconds) - x)
         / Time::physicsStepSeconds;

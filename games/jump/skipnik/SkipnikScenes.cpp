@@ -90,7 +90,9 @@ void BuildLandingScene(SceneObject& scene) {
     });
 }
 
-void BuildCollectionScene(SceneObject& scene) { AddVisit(scene); }
+void BuildCollectionScene(SceneObject& scene) {
+    AddVisit(scene).farm->useDefaultSelection = false; // it opens in the middle of the meadow
+}
 
 void BuildSkipnikScene(SceneObject& scene) {
     JumpRopeGameDriver& driver = AddVisit(scene);

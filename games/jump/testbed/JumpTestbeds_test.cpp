@@ -54,6 +54,14 @@ TEST_F(JumpTestbed, MarksTheRightDotAfterScrollingAndTunesTheProfile) {
     EXPECT_EQ(detector.jumpDetectionConfigs[0].detectionSamplingMode, DetectionSamplingMode::FixedSample);
 }
 
+TEST_F(JumpTestbed, AFullGraphDropsOneValueForEachNewOne) {
+    GraphRenderer& graph = ActiveScene().Add("Graph").Add<GraphRenderer>();
+    graph.xAxisLength = 2;
+    for (int i = 0; i < 42; ++i)
+        graph.AddValue({i * 0.05, 0});
+    EXPECT_EQ(graph.dots().size(), 41u);
+}
+
 TEST_F(JumpTestbed, ThePlotterMeasuresSwings) {
     Load("PosePointPlotter");
     PointPlotter& plotter = *Find<PointPlotter>();

@@ -33,7 +33,7 @@ Json AggregatedDetectionMetrics::analyticsProperties() const {
 
     return {
         {"total_jump", jumps.size()},
-        {"jump_per_second", Ratio(float(jumps.size()), gameDuration)},
+        {"jump_per_second", jumps.empty() ? 0 : float(jumps.size()) / gameDuration},
         {"avg_jump_speed", MeanOf(jumps, &GamePlayJumpData::speed)},
         {"p50_jump_speed", medianJumpSpeed()},
         {"p25_jump_speed", p25JumpSpeed()},

@@ -8,6 +8,7 @@
 #include "games/jump/skipnik/animals/AnimalAnimator.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace JumpRope {
 
@@ -22,6 +23,8 @@ void JumpRopeCharacter::OnCreated() {
 }
 
 void JumpRopeCharacter::OnStart() {
+    if (mode > Mode::Wandering)
+        throw std::out_of_range("mode");
     animalAnimator->jumpStarted.Subscribe(*this, [this] { StartJump(); });
     animalAnimator->spinStarted.Subscribe(*this, [this] { StartSpin(); });
     animalAnimator->spinStopped.Subscribe(*this, [this] { StopSpin(); });

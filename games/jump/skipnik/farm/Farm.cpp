@@ -55,8 +55,9 @@ void Farm::OnStart() {
         *this, [this](const Ref<JumpRopeCharacter>& animal) { CharacterTapped(*animal); });
 
     glm::vec2 defaultOffset(0);
-    if (useDefaultSelection && IsPicking()) {
-        SelectCharacter(PickingPlayer(), StoredPick(state));
+    if (useDefaultSelection) {
+        if (IsPicking())
+            SelectCharacter(PickingPlayer(), StoredPick(state));
         defaultOffset = OffsetOf(StoredPick(state));
     }
     world->SetWorldOffset(Stored::GetOffset(state, defaultOffset));

@@ -4,6 +4,9 @@
 #include "engine/ui/Elements.h"
 #include "games/jump/skipnik/art/Meadow.h"
 
+#include <stdexcept>
+#include <string>
+
 namespace JumpRope {
 
 static SelectionRing& BuildRing(SceneObject& object) {
@@ -34,11 +37,14 @@ static SelectionRing& BuildRing(SceneObject& object) {
 Template<SelectionRing> SelectionRing::StandardTemplate() { return {"SelectionRing", BuildRing}; }
 
 void SelectionRing::SetPlayer(Player player) {
-    playerLabel->SetText(player == Player::Player1 ? "1P" : "2P");
-    playerLabel->color = colorRing->look.outlineColor = playerColors[int(player)];
+    const bool isKnown = std::size_t(player) < std::size(playerColors);
+    playerLabel->SetText(isKnown ? std::to_string(int(player) + 1) + "P" : "");
+    playerLabel->color = colorRing->look.outlineColor = isKnown ? playerColors[int(player)] : black;
 }
 
 void SelectionRing::SetPosition(Position position) {
+    if (std::size_t(position) > std::size_t(Position::Right))
+        throw std::out_of_range("position");
     canvasPositioner->transform().SetLocalPosition(
         {float(int(position) - int(Position::Middle)) * sideStep, 0, 0});
 }

@@ -64,7 +64,8 @@ void JumpRopeHistoryEntry::Initialize(const std::string& characterId0, const std
 }
 
 void JumpRopeHistoryEntry::InstantiateCharacter(const std::string& id, SceneObject& slot) const {
-    AddAnimalImage(slot, *gameConfig, gameConfig->GetIndexFromId(id));
+    if (!gameConfig->characters.empty())
+        AddAnimalImage(slot, *gameConfig, gameConfig->GetIndexFromId(id));
 }
 
 } // namespace JumpRope

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "pose/CvDetector.h"
+#include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/DribbleDetectionEngine.h"
 #include "pose/common/ConfigurableBool.h"
@@ -17,7 +18,10 @@ bool CoreDetectorRuntimeSettings::ShouldRenderDebugFrame() const {
     return showDebugFrame && showDebugFrame->value;
 }
 
-CoreDetector::CoreDetector(Settings settings) : settings_(std::move(settings)) {}
+CoreDetector::CoreDetector(Settings settings) : settings_(std::move(settings)) {
+    if (!settings_.ballDetectionConfig)
+        settings_.ballDetectionConfig = std::make_shared<BallDetectionConfig>();
+}
 CoreDetector::~CoreDetector() = default;
 
 const cv::Mat& CoreDetector::Process(

@@ -24,8 +24,9 @@ class CoreDetector {
 public:
     struct Settings {
         bool enablePerformanceLogs = false;
+        // These may be missing.
         std::shared_ptr<const BallDetectionConfig> ballDetectionConfig;
-        std::shared_ptr<const DribbleDetectionConfig> dribbleDetectionConfig; // may be missing
+        std::shared_ptr<const DribbleDetectionConfig> dribbleDetectionConfig;
         std::shared_ptr<const PoseDetectionConfig> poseDetectionConfig;
         int poseScaleLevelOverride = 0;
     };

@@ -8,11 +8,9 @@
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CoreDetector.h"
-#include "pose/ball/BallDetectionConfig.h"
 #include "pose/ball/BallDetectionEngine.h"
 #include "pose/ball/Dribble.h"
 #include "pose/common/OpenCVUtils.h"
-#include "pose/detector/PoseDetectionConfig.h"
 #include "pose/fitness/FitnessMoveDetection.h"
 #include "pose/frames/CameraFrameProvider.h"
 #include "pose/frames/FrameInformation.h"
@@ -39,10 +37,6 @@ void CvDetectionManager::OnStart() {
 }
 
 void CvDetectionManager::InitializeDetector() {
-    if (!poseDetectionConfig)
-        poseDetectionConfig = PoseDetectionConfig::Shared();
-    if (!ballDetectionConfig)
-        ballDetectionConfig = std::make_shared<BallDetectionConfig>();
     coreDetector_ = std::make_unique<CoreDetector>(CoreDetector::Settings {
         .enablePerformanceLogs = performanceLogs,
         .ballDetectionConfig = ballDetectionConfig,

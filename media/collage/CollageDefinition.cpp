@@ -6,10 +6,14 @@
 using MaybePath = std::optional<std::filesystem::path>;
 
 static Task<MaybePath> FindImage(CollageComponent component) {
-    if (component.type == CollageComponentType::CopycatPose)
+    switch (component.type) {
+    case CollageComponentType::SessionThumbnail:
+        co_return co_await SessionFileManager::instance().GetSessionVideoThumbnail(
+            component.path, SceneRecorder::Quality::p720);
+    case CollageComponentType::CopycatPose:
         co_return component.path;
-    co_return co_await SessionFileManager::instance().GetSessionVideoThumbnail(
-        component.path, SceneRecorder::Quality::p720);
+    }
+    co_return std::nullopt;
 }
 
 static Task<std::vector<std::filesystem::path>> FindImages(std::vector<CollageComponent> components) {

@@ -16,6 +16,8 @@ static constexpr double poseFlowTimeWindow = 3; // seconds
 
 PoseDetectionEngine::PoseDetectionEngine(const Settings& settings)
     : settings_(settings), frameForPoseDetection_(std::make_shared<cv::Mat>()) {
+    if (!settings_.poseDetectionConfig)
+        settings_.poseDetectionConfig = PoseDetectionConfig::Shared();
     ChooseInputSize();
     CreatePlayers();
 }

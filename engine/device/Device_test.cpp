@@ -53,6 +53,7 @@ TEST(Device, ReadsWhatTheMachineIs) {
     EXPECT_EQ(machine.system, "System 12 (name)");
     EXPECT_EQ(machine.memoryMegabytes, 15933);
     EXPECT_GT(ReadMemoryUse().resident, 1);
+    EXPECT_GT(ReadMemoryUse().allocated, 1);
 }
 
 TEST(Device, IsOnlineWhileItsServerAnswers) {

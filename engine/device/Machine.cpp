@@ -25,6 +25,8 @@ MemoryUse ReadMemoryUse() {
     std::size_t residentPages = 0;
     std::ifstream("/proc/self/statm") >> totalPages >> residentPages;
     const struct mallinfo2 heap = mallinfo2();
-    return {.allocated = float(heap.uordblks + heap.hblkhd) / bytesPerMegabyte,
-        .resident = float(residentPages) * float(sysconf(_SC_PAGESIZE)) / bytesPerMegabyte};
+    const float counted = float(heap.uordblks + heap.hblkhd) / bytesPerMegabyte;
+    const float resident = float(residentPages) * float(sysconf(_SC_PAGESIZE)) / bytesPerMegabyte;
+    // Nothing is counted where another allocator has taken the place of malloc.
+    return {.allocated = counted > 0 ? counted : resident, .resident = resident};
 }

@@ -43,7 +43,7 @@ void MetricsTracker::ReadMemory() {
 }
 
 void MetricsTracker::OnFrame() {
-    if (!isTracking_)
+    if (!isTracking_ || !renderingFPS)
         return;
     averageRenderingFPS = RoundHalfToEven(renderingFPS->lastFpsAvg);
     Widen(minRenderingFPS, maxRenderingFPS, averageRenderingFPS);

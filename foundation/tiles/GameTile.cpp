@@ -25,14 +25,15 @@ Json GameTile::analyticsProperties() const {
 }
 
 void GameTile::OnStart() {
-    if (!metaDataContainer)
-        return;
-    Texts().locale.Subscribe(*this, [this](const std::string&) {
-        UpdateLevelText();
-        UpdateMetadataText();
-    });
-    UpdateMetadataSectionButtons();
-    Forget(ShowEarlierDownload());
+    if (levelText)
+        Texts().locale.Subscribe(*this, [this](const std::string&) {
+            UpdateLevelText();
+            UpdateMetadataText();
+        });
+    if (downloadButton) {
+        UpdateMetadataSectionButtons();
+        Forget(ShowEarlierDownload());
+    }
 }
 
 // ---- Details -----------------------------------------------------------------------------------------

@@ -57,7 +57,7 @@ Task<void> PromotionPane::Load() {
     if (!url.empty())
         co_await ReadConfig(url);
     for (const Ref<PromotionTile>& tile : {leftPromotionTile, rightPromotionTile})
-        if (hasOwnContent || tile->config.FindText(Texts().locale.value())) {
+        if (tile && (hasOwnContent || tile->config.FindText(Texts().locale.value()))) {
             content->SetActive(true);
             tile->object().SetActive(true);
         }
@@ -103,7 +103,7 @@ void PromotionPane::CheckVisibility() {
 
 void PromotionPane::PlayVideos() {
     for (const Ref<PromotionTile>& tile : {leftPromotionTile, rightPromotionTile})
-        if (tile->object().IsActive())
+        if (tile && tile->object().IsActive())
             tile->PlayVideo();
 }
 

@@ -27,8 +27,8 @@ void ARInputConfig::UpdateRenderingMode() {
 void ARInputConfig::SetupForLandscapeOrPortrait() {
     const float aspect = usePortraitMode ? 1 / landscape : landscape;
     mainCamera->leastAspect = enableLetterBox ? aspect : landscape;
-    UIRectangle& input = videoInputCanvas->rectangle();
-    input.SetSize(Axis::Horizontal, input.size().y * aspect);
+    for (UIRectangle* input : {&videoInputCanvas->rectangle(), &*videoInputRectTransform})
+        input->SetSize(Axis::Horizontal, input->size().y * aspect);
 }
 
 void ARInputConfig::ResetInput() {

@@ -1,6 +1,7 @@
 // What games keep and show of their players.
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/components/LineRenderer.h"
 #include "engine/render/components/TextRenderer.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
@@ -11,6 +12,7 @@
 #include "gameframework/kit/hud/Hud.h"
 #include "gameframework/kit/hud/LevelController.h"
 #include "gameframework/kit/hud/Levelbar.h"
+#include "gameframework/kit/hud/LineCountdown.h"
 #include "gameframework/kit/hud/PopScore.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/Scoreboard.h"
@@ -134,6 +136,25 @@ TEST_F(Kit, EndsTheGameWithoutHeartsUnlessItHasEnded) {
         world.Step(1);
         EXPECT_EQ(endings, isStoppedBefore ? 0 : 1);
         health.object().DestroyNow();
+    }
+}
+
+TEST_F(Kit, ShowsATimeByALine) {
+    const struct {
+        LineCountdownDirection direction;
+        float start, middle, end;
+    } cases[] {{LineCountdownDirection::FromStartToEnd, 1, 2, 3},
+        {LineCountdownDirection::FromEndToStart, 3, 2, 1}, {LineCountdownDirection(2), 3, 3, 3}};
+    for (const auto& [direction, start, middle, end] : cases) {
+        SceneObject& object = ActiveScene().Add("Line");
+        LineRenderer& line = object.Add<LineRenderer>();
+        line.points = {{1, 0, 0}, {3, 0, 0}};
+        object.Add<LineCountdown>().direction = direction;
+        world.Step(0);
+        for (const float place : {start, middle, end, end}) {
+            EXPECT_NEAR(line.points[1].x, place, 1e-5f) << int(direction);
+            world.Step(2.5f);
+        }
     }
 }
 

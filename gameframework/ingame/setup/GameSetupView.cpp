@@ -108,8 +108,8 @@ void GameSetupView::SetupBodyHintBoxes() {
                 .cornerRadius = hintBoxRadius,
                 .place = {.anchorMin = {0, 1}, .anchorMax = {0, 1}, .size = {1, 1}},
                 .name = "BodyHintBox"});
-        bodyRect.object().SetSiblingIndex(i);             // behind the players' numbers
-        bodyRect.transform().SetLocalScale(glm::vec3(0)); // nobody was seen yet
+        bodyRect.object().SetSiblingIndex(i);            // behind the players' numbers
+        bodyRect.object().Add<GroupOpacity>().alpha = 0; // nobody was seen yet
         bodyRects_.push_back(bodyRect);
     }
 }
@@ -118,7 +118,7 @@ void GameSetupView::ShowBodyHintBox(int playerIndex, glm::vec2 center, glm::vec2
     if (playerIndex >= int(bodyRects_.size()))
         return;
     ShapeImage& bodyRect = *bodyRects_[std::size_t(playerIndex)];
-    bodyRect.transform().SetLocalScale(glm::vec3(size.x > 0 ? 1 : 0));
+    bodyRect.object().Find<GroupOpacity>()->alpha = size.x > 0 ? 1 : 0;
     bodyRect.rectangle().SetSizeDelta(size);
     bodyRect.rectangle().SetAnchoredPosition({center.x, -center.y});
     bodyRect.look.outlineColor = isPassing ? white : Look::red;

@@ -70,5 +70,6 @@ glm::vec2 PoseFollower::GetNormalizedPositionForPoseNode(glm::vec2 point, glm::v
     const int row = int(normalizedCoordinatesOrigin) / 3;
     const float xs[] = {part.x, part.x - 0.5f, 1 - part.x};
     const float ys[] = {part.y, 0.5f - part.y, 1 - part.y};
-    return {xs[column], ys[row]};
+    const bool isKnown = normalizedCoordinatesOrigin >= TopLeft && normalizedCoordinatesOrigin <= BottomRight;
+    return isKnown ? glm::vec2(xs[column], ys[row]) : glm::vec2(0);
 }

@@ -74,6 +74,19 @@ TEST_F(Followed, StandsWhereThePlayerIsSeen) {
     EXPECT_EQ(hand->Find<CustomLabel>()->labels, std::vector({Part::LeftHand, Part::Player1}));
 }
 
+TEST_F(Followed, CountsFromAnyCornerOrMiddle) {
+    using enum PoseFollower::NormalizedCoordinatesOrigin;
+    const std::map<PoseFollower::NormalizedCoordinatesOrigin, glm::vec2> places {{TopLeft, {0.25f, 0.75f}},
+        {TopMid, {-0.25f, 0.75f}}, {TopRight, {0.75f, 0.75f}}, {CenterLeft, {0.25f, -0.25f}},
+        {CenterMid, {-0.25f, -0.25f}}, {CenterRight, {0.75f, -0.25f}}, {BottomLeft, {0.25f, 0.25f}},
+        {BottomMid, {-0.25f, 0.25f}}, {BottomRight, {0.75f, 0.25f}},
+        {PoseFollower::NormalizedCoordinatesOrigin(9), {0, 0}}};
+    for (const auto& [origin, place] : places) {
+        player->normalizedCoordinatesOrigin = origin;
+        EXPECT_EQ(player->GetNormalizedPositionForPoseNode({64, 108}, {256, 144}), place) << int(origin);
+    }
+}
+
 TEST_F(Followed, HidesWhatIsNotSeenForAWhile) {
     const std::shared_ptr<Pose> pose = StandingPose({128, 36}, 2);
     Detect(pose);
@@ -150,6 +163,7 @@ TEST_F(Followed, FitsIntoARectangle) {
             area = area.Union({point, point});
     }
     EXPECT_NEAR(area.min.y, -45, 0.01); // the feet decide
+    EXPECT_NEAR(figure.leftKneeToLeftAnkle->points[1].y, -45, 0.01);
     EXPECT_LT(area.max.y, 45);
 }
 

@@ -15,10 +15,39 @@ constexpr std::array<Color, PoseConfig::nodeNumber> nodeColors {Color::Hex(0x000
     Color::Hex(0xFFAA00), Color::Hex(0xFF5500), Color::Hex(0xFF0000), Color::Hex(0xFF0055),
     Color::Hex(0xFF00AA), Color::Hex(0xFF00FF), Color::Hex(0xAA00FF), Color::Hex(0x5500FF)};
 
+struct Bone {
+    Ref<LineRenderer> PoseVisualizer::*line;
+    int from; // nodes
+    int to;
+};
+
+constexpr std::array<Bone, PoseConfig::limbNumber> bones {{
+    {&PoseVisualizer::chestToNose, 1, 0},
+    {&PoseVisualizer::noseToLeftEye, 0, 15},
+    {&PoseVisualizer::noseToRightEye, 0, 14},
+    {&PoseVisualizer::leftEyeToLeftEar, 15, 17},
+    {&PoseVisualizer::rightEyeToRightEar, 14, 16},
+    {&PoseVisualizer::chestToLeftShoulder, 1, 5},
+    {&PoseVisualizer::leftShoulderToLeftElbow, 5, 6},
+    {&PoseVisualizer::leftElbowToLeftWrist, 6, 7},
+    {&PoseVisualizer::chestToRightShoulder, 1, 2},
+    {&PoseVisualizer::rightShoulderToRightElbow, 2, 3},
+    {&PoseVisualizer::rightElbowToRightWrist, 3, 4},
+    {&PoseVisualizer::chestToLeftHip, 1, 11},
+    {&PoseVisualizer::leftHipToLeftKnee, 11, 12},
+    {&PoseVisualizer::leftKneeToLeftAnkle, 12, 13},
+    {&PoseVisualizer::chestToRightHip, 1, 8},
+    {&PoseVisualizer::rightHipToRightKnee, 8, 9},
+    {&PoseVisualizer::rightKneeToRightAnkle, 9, 10},
+}};
+
 void PoseVisualizer::OnCreated() {
-    for (Ref<LineRenderer>& bone : bones_) {
-        bone = object().Add("Bone").Add<LineRenderer>();
-        bone->SetWidth(lineWidth);
+    for (const Bone& bone : bones) {
+        Ref<LineRenderer>& line = this->*bone.line;
+        if (line)
+            continue;
+        line = object().Add("Bone").Add<LineRenderer>();
+        line->SetWidth(lineWidth);
     }
 }
 
@@ -47,10 +76,10 @@ void PoseVisualizer::SetPose(std::span<const float, PoseConfig::nodeNumber> conf
 
     const auto place = [&](int node) { return glm::vec3(ways[node] * scale + glm::vec2(0, chestY), 0); };
     const auto color = [&](int node) { return nodeColors[node].WithAlpha(std::min(confidences[node], 1.f)); };
-    for (std::size_t i = 0; i < bones_.size(); ++i) {
-        const auto [from, to] = PoseConfig::limbToNodeIndexes[i];
-        bones_[i]->points = {place(from), place(to)};
-        bones_[i]->startColor = color(from);
-        bones_[i]->endColor = color(to);
+    for (const Bone& bone : bones) {
+        LineRenderer& line = *(this->*bone.line);
+        line.points = {place(bone.from), place(bone.to)};
+        line.startColor = color(bone.from);
+        line.endColor = color(bone.to);
     }
 }

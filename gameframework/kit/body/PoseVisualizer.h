@@ -3,7 +3,6 @@
 #include "engine/scene/SceneObject.h"
 #include "pose/body/PoseConfig.h"
 
-#include <array>
 #include <span>
 
 class LineRenderer;
@@ -14,13 +13,17 @@ public:
     bool invertY = false; // of the positions that are given
     float lineWidth = 0.03f;
 
+    // The bones. Those that the scene doesn't set are made.
+    Ref<LineRenderer> chestToNose, noseToLeftEye, noseToRightEye, leftEyeToLeftEar, rightEyeToRightEar;
+    Ref<LineRenderer> chestToLeftShoulder, leftShoulderToLeftElbow, leftElbowToLeftWrist;
+    Ref<LineRenderer> chestToRightShoulder, rightShoulderToRightElbow, rightElbowToRightWrist;
+    Ref<LineRenderer> chestToLeftHip, leftHipToLeftKnee, leftKneeToLeftAnkle;
+    Ref<LineRenderer> chestToRightHip, rightHipToRightKnee, rightKneeToRightAnkle;
+
     // One for each node, in any unit. The surer a node is, the stronger it is drawn.
     void SetPose(std::span<const float, PoseConfig::nodeNumber> confidences,
         std::span<const glm::vec2, PoseConfig::nodeNumber> nodePositions);
 
 protected:
     void OnCreated() override;
-
-private:
-    std::array<Ref<LineRenderer>, PoseConfig::limbNumber> bones_;
 };

@@ -4,6 +4,9 @@
 #include "engine/render/components/LineRenderer.h"
 
 void LineCountdown::OnStart() {
+    const bool isGrowing = direction == LineCountdownDirection::FromStartToEnd;
+    if (!isGrowing && direction != LineCountdownDirection::FromEndToStart)
+        return;
     LineRenderer& line = *object().Find<LineRenderer>();
     const auto end = PropertyOf(
         line, [&line] { return line.points[1]; },
@@ -11,5 +14,5 @@ void LineCountdown::OnStart() {
     Animate(end, line.points[0],
         {.seconds = animationDuration,
             .easing = Easing::Linear,
-            .to = direction == LineCountdownDirection::FromStartToEnd ? TweenTo::From : TweenTo::Value});
+            .to = isGrowing ? TweenTo::From : TweenTo::Value});
 }

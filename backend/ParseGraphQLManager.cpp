@@ -128,6 +128,14 @@ void ParseGraphQLManager::KeepCurrentUser() {
     });
 }
 
+// For operations that have no meaning without data: `name` is what the error says is missing.
+template <class Data>
+static std::shared_ptr<const Data> Needed(std::shared_ptr<const Data> data, const char* name) {
+    if (!data)
+        throw MissingValueError(name);
+    return data;
+}
+
 Task<ParseGraphQLManager::User> ParseGraphQLManager::GetCurrentLoginAnonymously() {
     if (!login_ || !login_->IsRunning())
         login_ = LogInAnonymously();
@@ -143,7 +151,7 @@ Task<ParseGraphQLManager::User> ParseGraphQLManager::LogInAnonymously() {
     const std::string anonymousId = storage_.FindAnonymousId().value_or(MakeGuid());
     const auto result =
         co_await Fetch(LogInAnonymouslyMutation {.authData = {{"anonymous", {{"id", anonymousId}}}}});
-    if (!result->logInWith)
+    if (!result || !result->logInWith)
         throw MissingValueError("viewer");
     if (IsInUse())
         storage_.SaveAnonymousId(anonymousId);
@@ -165,14 +173,16 @@ Task<std::shared_ptr<const LogOutResult>> ParseGraphQLManager::LogOut() {
         co_return nullptr;
     }
     Logger::Log("Logging out ...");
-    const auto result = co_await Fetch(LogOutMutation());
+    const auto result = Needed(co_await Fetch(LogOutMutation()), "output");
     storage_.ForgetAnonymousId();
     currentUser_.Set(nullptr);
     co_return result;
 }
 
 Task<std::shared_ptr<const UpdateUserResult>> ParseGraphQLManager::SaveToRemote(ParseCurrentUser user) {
-    return Fetch(UpdateUserMutation {.id = user.userId, .input = user.ToUpdateUserFieldsInput()});
+    const auto data =
+        co_await Fetch(UpdateUserMutation {.id = user.userId, .input = user.ToUpdateUserFieldsInput()});
+    co_return Needed(data, "data");
 }
 
 Task<std::shared_ptr<const UpdateUserResult>> ParseGraphQLManager::SaveCurrentUserDataToRemote() {
@@ -263,9 +273,13 @@ ParseGraphQLManager::Results<typename Operation::Result> ParseGraphQLManager::Wa
 
 template <class Operation>
 Task<std::shared_ptr<const typename Operation::Result>> ParseGraphQLManager::Fetch(Operation operation) {
-    const auto result = co_await Send<Operation>([operation] { return operation; });
-    result.ThrowIfErrors();
-    co_return result.data;
+    try {
+        const auto result = co_await Send<Operation>([operation] { return operation; });
+        result.ThrowIfErrors();
+        co_return result.data;
+    } catch (const MissingValueError&) {
+        co_return nullptr; // the answer had neither data nor errors
+    }
 }
 
 template <class Operation>
@@ -455,20 +469,24 @@ static std::optional<std::string> TextOf(std::optional<GameId> gameId) {
 
 Task<std::shared_ptr<const GetEngagedUsersResult>> ParseGraphQLManager::GetEngagedUsers(
     std::optional<GameId> gameId, std::int64_t since, std::int64_t until, std::int32_t limit) {
-    co_return co_await Fetch(
+    const auto data = co_await Fetch(
         GetEngagedUsersQuery {TextOf(gameId), InRange(since, "since"), InRange(until, "until"), limit});
+    co_return Needed(data, "result");
 }
 
 Task<std::shared_ptr<const GetLeastEngagedUsersResult>> ParseGraphQLManager::GetLeastEngagedUsers(
     std::optional<GameId> gameId, std::int64_t since, std::int64_t until, std::int32_t limit) {
-    co_return co_await Fetch(
+    const auto data = co_await Fetch(
         GetLeastEngagedUsersQuery {TextOf(gameId), InRange(since, "since"), InRange(until, "until"), limit});
+    co_return Needed(data, "result");
 }
 
 Task<std::shared_ptr<const GetRandomGameSessionsResult>> ParseGraphQLManager::GetRandomGameSessions(
     GameId gameId, std::int64_t since, std::int64_t until, std::int32_t limit) {
-    co_return co_await Fetch(GetRandomGameSessionsQuery {std::string(GameIdMethods::StringValue(gameId)),
-        InRange(since, "since"), InRange(until, "until"), limit});
+    const auto data =
+        co_await Fetch(GetRandomGameSessionsQuery {std::string(GameIdMethods::StringValue(gameId)),
+            InRange(since, "since"), InRange(until, "until"), limit});
+    co_return Needed(data, "result");
 }
 
 Task<ParseGraphQLManager::GetUserRecordingStatsResponse> ParseGraphQLManager::GetUserRecordingStats(
@@ -480,8 +498,8 @@ Task<ParseGraphQLManager::GetUserRecordingStatsResponse> ParseGraphQLManager::Ge
     const auto data = co_await Fetch(GetUserRecordingStatsQuery {
         userIds, games, InRange(since, "since"), InRange(until, "until"), includeGlobalGameStats});
     GetUserRecordingStatsResponse response;
-    if (data->getUserRecordingStats)
-        for (const auto& row : *data->getUserRecordingStats)
+    if (const auto& rows = Needed(data, "result")->getUserRecordingStats)
+        for (const auto& row : *rows)
             response.result.push_back({row.userId, row.gameId, DateTime::FromUnixSeconds(row.userCreatedAt),
                 row.numberOfRecordings, row.numberOfRecordedDays});
     co_return response;
@@ -490,20 +508,22 @@ Task<ParseGraphQLManager::GetUserRecordingStatsResponse> ParseGraphQLManager::Ge
 auto ParseGraphQLManager::AdminGetSessionsBySessionIds(std::vector<std::string> sessionIds)
     -> Task<SessionEdgesBySessionIds> {
     const auto data = co_await Fetch(AdminGetGameSessionBySessionIdsQuery {sessionIds});
-    co_return data->gameSessions.edges.value_or(SessionEdgesBySessionIds());
+    co_return data ? data->gameSessions.edges.value_or(SessionEdgesBySessionIds())
+                   : SessionEdgesBySessionIds();
 }
 
 auto ParseGraphQLManager::AdminGetSessionsByLocalIds(std::vector<std::string> localIds)
     -> Task<SessionEdgesByLocalIds> {
     const auto data = co_await Fetch(AdminGetGameSessionByLocalIdsQuery {localIds});
-    co_return data->gameSessions.edges.value_or(SessionEdgesByLocalIds());
+    co_return data ? data->gameSessions.edges.value_or(SessionEdgesByLocalIds()) : SessionEdgesByLocalIds();
 }
 
 auto ParseGraphQLManager::GetFailedToSetupRecordings(std::optional<GameId> gameId, std::int64_t since,
     std::int64_t until, std::int32_t limit) -> Task<FailedToSetupRecordings> {
     const auto data = co_await Fetch(GetFailedToSetupRecordingsQuery {
         TextOf(gameId), InRange(since, "since"), InRange(until, "until"), limit});
-    co_return data->getFailedToSetupRecordings.value_or(FailedToSetupRecordings());
+    co_return data ? data->getFailedToSetupRecordings.value_or(FailedToSetupRecordings())
+                   : FailedToSetupRecordings();
 }
 
 // --- Files and functions of the backend

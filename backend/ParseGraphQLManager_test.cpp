@@ -1,5 +1,6 @@
 #include "backend/ParseGraphQLManager.h"
 
+#include "backend/generated/AdminGetGameSessionByLocalIds.h"
 #include "backend/generated/LogOut.h"
 #include "backend/generated/UpdateUser.h"
 #include "engine/storage/ProtectedStore.h"
@@ -289,6 +290,16 @@ TEST_F(Facade, SaysWhatIsWrongWithAnAnswerAndGoesOn) {
     EXPECT_EQ(logins, 2); // one more for the token that was refused, and no more when the new one is, too
     for (const std::string& line : world.TakeLines())
         EXPECT_THAT(line, Not(HasSubstr("secret")));
+}
+
+TEST_F(Facade, SaysWhatAnAnswerWithoutDataLacks) {
+    auto& backend = ParseGraphQLManager::instance();
+    Wait(backend.GetCurrentLoginAnonymously());
+    answer = TestServer::Answer(200, R"({"data":null})");
+    EXPECT_EQ(ErrorOf(backend.LogOut()), "Value cannot be null. (output)");
+    EXPECT_TRUE(backend.currentUser().value());
+    EXPECT_EQ(ErrorOf(backend.GetEngagedUsers({}, 1, 2, 3)), "Value cannot be null. (result)");
+    EXPECT_EQ(Wait(backend.AdminGetSessionsByLocalIds({"l1"})).size(), 0u);
 }
 
 TEST_F(Facade, GivesTheStatusOfARefusedRequest) {

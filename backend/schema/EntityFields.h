@@ -75,15 +75,15 @@ template <class As> struct SurveyFields {
 };
 
 template <class As> struct JumpRopeGameInfoFields {
-    As::RequiredNumber jumpCount;
-    As::RequiredNumber calorie;
+    As::RequiredNumber jumpCount {};
+    As::RequiredNumber calorie {};
     As::RequiredText characterId0;
     As::Text characterId1;
 };
 
 template <class As> struct JumpRopeUserInfoFields {
-    As::RequiredNumber totalJumpCount;
-    As::RequiredNumber totalJumpTime;
+    As::RequiredNumber totalJumpCount {};
+    As::RequiredNumber totalJumpTime {};
     As::template RequiredPointer<User> user;
 };
 

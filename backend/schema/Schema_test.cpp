@@ -40,6 +40,12 @@ TEST(Schema, HasItsFieldsInOrder) {
     EXPECT_EQ(int(GameSessionOrder::id_DESC), 39);
 }
 
+TEST(Schema, NumbersStartAtZero) {
+    const JumpRopeGameInfo game; // would not compile with a number that starts anywhere
+    const JumpRopeUserInfo user;
+    EXPECT_EQ(game.jumpCount + game.calorie + user.totalJumpCount + user.totalJumpTime, 0);
+}
+
 TEST(Schema, ReadsAndWritesObjectsAsJson) {
     const std::string text =
         R"({"class":{"name":"GameSession","schemaFields":[{"name":"score"}]},"clientMutationId":null})";

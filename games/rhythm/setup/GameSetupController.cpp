@@ -100,7 +100,8 @@ void GameSetupController::ShowPoseRect(const Rect& poseRect, glm::vec2 frameSize
     poseRectVis->object().SetActive(true);
     poseRectVis->rectangle().SetAnchoredPosition(onPicture(poseRect.center()));
     poseRectVis->rectangle().SetSize(glm::abs(onPicture(poseRect.max) - onPicture(poseRect.min)));
-    poseRectVis->look.outlineColor = isGood ? goodPoseColor : badPoseColor;
+    Color& shownColor = poseRectVis->look.outline > 0 ? poseRectVis->look.outlineColor : poseRectVis->color;
+    shownColor = isGood ? goodPoseColor : badPoseColor;
 }
 
 void GameSetupController::AnnouncePoseSetupSuccess() {

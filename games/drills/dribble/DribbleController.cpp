@@ -47,7 +47,7 @@ void DribbleController::HandleDribbleUpdate(const Dribble& dribble) {
 
 // The counter ends once, also if the count has jumped over its target.
 Task<void> DribbleController::UpdateDribbleCount(int dribbleCount) {
-    if (remainingDribble_ > 0) {
+    if (state.value() == DribbleCounterState::Running && remainingDribble_ > 0) {
         ShowRemaining(std::max(0, countTarget_ - dribbleCount));
         if (remainingDribble_ == 0)
             co_await EndCounter();

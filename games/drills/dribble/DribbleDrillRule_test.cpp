@@ -38,6 +38,9 @@ TEST_F(Dribbling, BeginsOnceAfterEnoughBounces) {
     DribbleController& counter = *Find<DribbleController>();
     int endings = 0;
     counter.counterDidEnded = [&] { ++endings; };
+    counter.HandleDribbleUpdate({}); // nobody counts yet
+    EXPECT_EQ(counter.state.value(), DribbleController::DribbleCounterState::Initializing);
+    EXPECT_GT(counter.remainingDribble(), 0);
     counter.StartCounter(4.7f);
     Bounce();
     EXPECT_EQ(counter.timer->timerLabel->text(), "3");

@@ -122,6 +122,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     rule.gameCore = core;
     rule.coneTemplate = {"Cone", BuildCone};
     rule.hands = {AddHand(game), AddHand(game)};
+    rule.isBarFullAtTop = true;
     HideBeyondPicture(game); // where cones tumble out
 }
 

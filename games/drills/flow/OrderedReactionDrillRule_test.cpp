@@ -23,6 +23,8 @@ struct Flow : TestDrill {
 
 TEST_F(Flow, PaysALevelAgainWhenItIsCleared) {
     Begin();
+    int levelOfBonus = 0;
+    Find<ScoreController>()->scoreUpdated.Subscribe(*core, [&](int, int) { levelOfBonus = level(); });
     ClearNumbers();
     EXPECT_EQ(score(), 2);
     Detect(far);
@@ -30,7 +32,7 @@ TEST_F(Flow, PaysALevelAgainWhenItIsCleared) {
     EXPECT_EQ(Targets(Kind::Distance).size(), 2u);
     ClearNumbers();
     EXPECT_EQ(score(), 2 * (2 + 4));
-    EXPECT_EQ(level(), 1);
+    EXPECT_EQ(levelOfBonus, 1);
     WaitForTargets();
     EXPECT_EQ(Targets().size(), 3u);
 }
@@ -60,6 +62,7 @@ TEST_F(Flow, TakesBonusTargetsLastAndDoesNotMissThem) {
     EXPECT_EQ(Touch(Targets().at(1)), 8);
     StepUntil([] { return Targets().empty(); });
     EXPECT_EQ(level(), 4);
+    EXPECT_EQ(Find<LevelController>()->progress, 1);
 }
 
 TEST_F(Flow, MakesOnlyTheNextNumberEasyToHit) {

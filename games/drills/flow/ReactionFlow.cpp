@@ -39,6 +39,7 @@ static void AddRule(SceneObject& game, ARGameCore& core) {
     rule.config = MakeConfig();
     rule.gameCore = core;
     rule.targetTemplate = TargetTemplate(0.5f, 0.3f); // the next round often begins under a hand
+    rule.isBarFullAtTop = true;
 }
 
 static void DrawTile(ElementParent art) {

@@ -36,14 +36,20 @@ void SoloDrillRule::HandleRoundCompletion(int roundsPerLevel) {
 void SoloDrillRule::HandleLevelCompletion() {
     static constexpr glm::vec3 bonusPlace(0, 0.3f, 0);
     clearedRounds_ = 0;
+    ChangeLevel(1);
     AddScore(std::exchange(levelBonus_, 0), bonusPlace);
-    levelController_->UpdateLevel(1);
 }
 
 void SoloDrillRule::HandleRoundFailure() {
     clearedRounds_ = 0;
     levelBonus_ = 0;
-    levelController_->UpdateLevel(-1);
+    ChangeLevel(-1);
+}
+
+void SoloDrillRule::ChangeLevel(int delta) {
+    levelController_->UpdateLevel(delta);
+    if (!isBarFullAtTop || !levelController_->IsMaxLevel())
+        levelController_->SetLevelProgress(0);
 }
 
 float SoloDrillRule::PauseAfterRound(float longest, float reductionPerLevel) const {

@@ -11,6 +11,7 @@ public:
     Template<ScoreController> scoreControllerTemplate = Hud::Score();
     Template<TimeController> timeControllerTemplate = Hud::Clock();
     Template<LevelController> levelControllerTemplate = Hud::Level();
+    bool isBarFullAtTop = false; // else the highest level shows an empty one
 
 protected:
     void CreateScoreAndClock(int seconds);
@@ -30,6 +31,7 @@ protected:
 
 private:
     void HandleLevelCompletion();
+    void ChangeLevel(int delta); // which begins without progress
 
     int clearedRounds_ = 0; // on this level
 };

@@ -145,12 +145,16 @@ void OrderedReactionDrillRule::HandleTargetHit(
     if ((!collider && !config->allowMouseClick) || remainingTargets_.empty())
         return;
     const Ref<HittableTarget> target = object->Find<HittableTarget>();
-    const bool isCorrect = target == remainingTargets_.front() || AreNumbersDone();
+    const bool isNext = target == remainingTargets_.front();
+    const bool isCorrect = isNext || AreNumbersDone();
     if (!isCorrect && target->IsResting(collider)) {
         target->SetIsActive(true);
         return;
     }
     std::erase(remainingTargets_, target);
+    if (isNext && !remainingTargets_.empty())
+        ScaleCollider(
+            *remainingTargets_.front(), config->expectedTargetRadiusMul / config->otherTargetRadiusMul);
     if (isCorrect) {
         HandleCorrectHit(*target);
         return;
@@ -171,9 +175,6 @@ void OrderedReactionDrillRule::HandleCorrectHit(HittableTarget& target) {
 
     if (remainingTargets_.empty())
         EndRound(Outcome::Cleared, TargetDisappearReason::Dismiss);
-    else
-        ScaleCollider(
-            *remainingTargets_.front(), config->expectedTargetRadiusMul / config->otherTargetRadiusMul);
 }
 
 void OrderedReactionDrillRule::Burst(

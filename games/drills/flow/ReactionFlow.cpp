@@ -18,6 +18,7 @@ static std::shared_ptr<const OrderedReactionDrillConfig> MakeConfig() {
     config->targetCenterY2 = 0.76f;
     config->targetRadius = 0.2f;
     config->expectedTargetRadiusMul = 1.25f;
+    config->otherTargetRadiusMul = 0.5f;
     config->preferredWidthInMeters = 2.8f;
     config->roundDurationBase = 4.5f;
     config->roundDurationDecay = 0.03f; // more targets make it harder, not less time

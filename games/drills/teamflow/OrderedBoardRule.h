@@ -93,6 +93,7 @@ private:
     Slots SlotsOf(const SceneObject& player) const;
     void SetupBonusTargetSlots();
     void PlaceNumber(Slot& slot, int number);
+    void SizeColliders() const;
     void MoveIntoReach(Slot& slot) const;
     HittableTarget& PlaceTarget(Slot& slot, HittableTarget::State kind, float expiryTime);
     void ExpectNumbersOnBoard();

@@ -144,6 +144,20 @@ TEST_F(Board, NeverPunishesHandsThatWereThereBeforeTheNumber) {
     EXPECT_EQ(hearts(), 2);
 }
 
+TEST_F(Board, PunishesNoBrushOfANumberThatIsNotDue) {
+    Play(TeamFlowDrill());
+    WaitForTargets();
+    Step(0.5f);
+    const auto brush = [&](int number) {
+        const Ref<HittableTarget> target = Number(number);
+        return TouchAt(
+            target->transform().position() + glm::vec3(0.13f, 0, 0), Part::LeftHand, target->object().tag);
+    };
+    EXPECT_EQ(brush(2), 0);
+    EXPECT_EQ(brush(1), 3);
+    EXPECT_EQ(brush(2), 3);
+}
+
 TEST_F(Board, PassesOverInactiveLevels) {
     Build(TeamFlowDrill());
     TwoPlayerOrderedReactionLevelSet& levels = *Find<TwoPlayerOrderedReactionLevelSet>();

@@ -28,6 +28,7 @@ using Config = TwoPlayerOrderedReactionGameConfig;
 static std::shared_ptr<Config> CommonConfig() {
     const auto config = std::make_shared<Config>();
     config->targetRadius = 0.17f;
+    config->otherTargetRadiusMul = 0.5f;
     config->keepsForgivenTargets = true;
     config->hitTargetAdjustableSfx = Sound("hit-tone");
     config->negativeSfx = Sound("hit-avoid");

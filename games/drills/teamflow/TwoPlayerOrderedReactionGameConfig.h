@@ -35,6 +35,7 @@ struct TwoPlayerOrderedReactionGameConfig {
     std::shared_ptr<AudioClip> backgroundAudio;
     std::shared_ptr<AudioClip> endGameSfx;
 
+    float otherTargetRadiusMul = 1;    // of the collider of a number whose turn hasn't come
     bool bonusTargetsWait = false;     // else touching one before the numbers are done is wrong
     bool keepsForgivenTargets = false; // else a number that was touched too early, and forgiven, is lost
 

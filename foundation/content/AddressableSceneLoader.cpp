@@ -166,3 +166,13 @@ Task<void> AddressableSceneLoader::UnloadSceneAsync(std::string key) {
     if (const Ref<SceneObject> scene = loaded.mapped().result())
         scene->Destroy();
 }
+
+Task<void> LeaveSceneFor(std::string next, std::optional<std::string> downloadedPresentScene) {
+    if (!downloadedPresentScene) {
+        co_await World::Current().scenes.Load(next, LoadMode::Single);
+        co_return;
+    }
+    AddressableSceneLoader& loader = AddressableSceneLoader::shared();
+    co_await loader.LoadSceneAsync(next, LoadMode::Single);
+    co_await loader.UnloadSceneAsync(*downloadedPresentScene);
+}

@@ -3,6 +3,7 @@
 #include "engine/content/ContentPackages.h"
 
 #include <map>
+#include <optional>
 #include <stdexcept>
 
 // The way to scenes whose content is downloaded when it is wanted. It knows those that it has loaded by their
@@ -51,3 +52,6 @@ private:
     std::map<std::string, std::shared_ptr<const PackageDownload>> downloadSceneHandles_; // that are running
     Lifetime lifetime_;
 };
+
+// Opens another scene in place of the present one, which is named if it was downloaded, and then released.
+Task<void> LeaveSceneFor(std::string next, std::optional<std::string> downloadedPresentScene);

@@ -66,24 +66,13 @@ Task<void> DetailsViewOnlyGameManager::OpenWhenSkipped(
     co_await opening;
 }
 
-// The scene of the landing view goes on the way, and its manager with it.
-static Task<void> LoadGame(std::string scene, std::optional<std::string> downloadedPresentScene) {
-    if (!downloadedPresentScene) {
-        co_await World::Current().scenes.Load(scene, LoadMode::Single);
-        co_return;
-    }
-    AddressableSceneLoader& loader = AddressableSceneLoader::shared();
-    co_await loader.LoadSceneAsync(scene, LoadMode::Single);
-    co_await loader.UnloadSceneAsync(*downloadedPresentScene);
-}
-
 Task<void> DetailsViewOnlyGameManager::OpenGameplayView(std::shared_ptr<ActivityBase> game) {
     if (!BeginLeaving())
         co_return;
     Ref<View> transition;
     if (sceneTransitionViewPrefeb)
         transition = co_await PushGamePlayTransitionView(sceneTransitionViewPrefeb, 1);
-    const Task<void> loading = LoadGame(
+    const Task<void> loading = LeaveSceneFor( // which takes this manager with it
         game->sceneName, gameTile()->isAddressable() ? std::optional(ActiveScene().name) : std::nullopt);
     if (co_await Outcome(loading) == TaskStatus::Succeeded)
         co_return;

@@ -364,30 +364,26 @@ static const char* CodeKey(Self::Mode mode) {
                                                      : "photonInvitationCodeForJoin";
 }
 
-static Task<void> ExitScene(std::string presentScene, bool isDownloaded) {
-    if (!isDownloaded) {
-        co_await World::Current().scenes.Load(welcomeSceneName, LoadMode::Single);
-        co_return;
-    }
-    AddressableSceneLoader& loader = AddressableSceneLoader::shared();
-    co_await loader.LoadSceneAsync(welcomeSceneName, LoadMode::Single);
-    co_await loader.UnloadSceneAsync(presentScene);
+static Task<void> ExitScene(std::optional<std::string> downloadedScene) {
+    return LeaveSceneFor(welcomeSceneName, std::move(downloadedScene));
 }
 
-static Task<void> RestartGame(std::string presentScene, bool isDownloaded) {
+static Task<void> RestartGame(std::optional<std::string> downloadedScene) {
     GameDataStore::instance().gameRestartData[isRestartKey] = true;
-    if (!isDownloaded) {
-        co_await World::Current().scenes.Load(presentScene, LoadMode::Single);
+    if (!downloadedScene) {
+        co_await World::Current().scenes.Load(ActiveScene().name, LoadMode::Single);
         co_return;
     }
     AddressableSceneLoader& loader = AddressableSceneLoader::shared();
-    co_await loader.UnloadSceneAsync(presentScene);
-    co_await loader.LoadSceneAsync(presentScene, LoadMode::Single);
+    co_await loader.UnloadSceneAsync(*downloadedScene);
+    co_await loader.LoadSceneAsync(*downloadedScene, LoadMode::Single);
 }
 
-void VidirIrorSetupManager::Leave(Task<void> (*load)(std::string presentScene, bool isDownloaded)) {
-    if (!std::exchange(isLeaving_, true))
-        Forget(load(ActiveScene().name, gameTile && gameTile.prototype().isAddressable()));
+void VidirIrorSetupManager::Leave(Task<void> (*load)(std::optional<std::string> downloadedScene)) {
+    if (std::exchange(isLeaving_, true))
+        return;
+    const bool isDownloaded = gameTile && gameTile.prototype().isAddressable();
+    Forget(load(isDownloaded ? std::optional(ActiveScene().name) : std::nullopt));
 }
 
 void VidirIrorSetupManager::SetupARGameCoreUIManagerBindings() {

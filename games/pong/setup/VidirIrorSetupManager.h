@@ -126,7 +126,7 @@ private:
     void UpdateMusic(bool isWanted);
 
     void SetupARGameCoreUIManagerBindings();
-    void Leave(Task<void> (*load)(std::string presentScene, bool isDownloaded));
+    void Leave(Task<void> (*load)(std::optional<std::string> downloadedScene));
     void EncodeRestartData() const;
     void DecodeRestartData();
 

@@ -1,7 +1,5 @@
 #include "gameframework/ingame/GameScreens.h"
 
-#include "foundation/configuration/RemoteConfigManager.h"
-#include "foundation/configuration/Utils.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/ingame/GameControlView.h"
@@ -22,7 +20,6 @@ void AddScreensTo(GameUIManager& manager, ARGameCore& core, SetupInstructionType
     manager.gameSetupView = GameSetupView::StandardTemplate(playerCount, body).Instantiate(manager.object());
     manager.gameSetupView->recordingManager = core.recordingManager;
     // Else the video of the game would begin with it.
-    manager.gameSetupView->enableSetupRecording =
-        Utils::isEditor() || RemoteConfigManager::instance().remoteConfig.value().enableSetupRecording;
+    manager.gameSetupView->enableSetupRecording = GameSetupView::IsRecordingWanted();
     AddCameraNotice(manager.object(), core);
 }

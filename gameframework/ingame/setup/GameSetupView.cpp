@@ -254,10 +254,11 @@ void GameSetupView::ShowCountdownText(const std::string& text) {
 
 // ---- Recording ---------------------------------------------------------------------------------------
 
-bool GameSetupView::isRecordingEnabled() const {
-    return enableSetupRecording
-        && (Utils::isEditor() || RemoteConfigManager::instance().remoteConfig.value().enableSetupRecording);
+bool GameSetupView::IsRecordingWanted() {
+    return Utils::isEditor() || RemoteConfigManager::instance().remoteConfig.value().enableSetupRecording;
 }
+
+bool GameSetupView::isRecordingEnabled() const { return enableSetupRecording && IsRecordingWanted(); }
 
 std::string GameSetupView::setupRecordingFilename() const { return viewModel_->localId + "_setup"; }
 

@@ -39,6 +39,7 @@ public:
     bool enableSetupRecording = true;
     int maxSetupRecordingSeconds = 30;
     Ref<SceneRecordingManager> recordingManager;
+    static bool IsRecordingWanted(); // from afar, or by a developer
 
     // The usual one: for players who are seen from head to toe, or down to the hips.
     static Template<GameSetupView> StandardTemplate(

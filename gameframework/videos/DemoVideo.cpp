@@ -1,7 +1,7 @@
 #include "gameframework/videos/DemoVideo.h"
 
 #include "engine/async/Waits.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/GroupOpacity.h"
 #include "gameframework/videos/ScriptedVideo.h"
 
 namespace {
@@ -20,18 +20,13 @@ private:
     }
 };
 
-void HideWords(SceneObject& words) {
-    for (const Ref<Graphic>& graphic : words.FindAllInChildren<Graphic>(Search::InactiveToo))
-        graphic->SetEnabled(false);
-}
-
 } // namespace
 
 SceneObject::Fill DemoVideo(SceneObject::Fill buildDemo, DemoVideoCut cut) {
     return [buildDemo, cut](SceneObject& scene) {
         buildDemo(scene);
         if (!cut.words.empty())
-            HideWords(*scene.FindNamed(cut.words, Search::InactiveToo));
+            scene.FindNamed(cut.words, Search::InactiveToo)->Add<GroupOpacity>().alpha = 0;
         SceneObject& object = scene.Add("Video");
         DemoCutter& cutter = object.Add<DemoCutter>();
         cutter.cut = cut;

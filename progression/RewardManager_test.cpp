@@ -3,7 +3,6 @@
 #include "engine/storage/SaveGames.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
-#include "foundation/configuration/Utils.h"
 #include "progression/ProgressManager.h"
 #include "progression/testing/SampleMods.h"
 #include "progression/testing/TestMods.h"

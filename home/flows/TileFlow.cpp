@@ -3,7 +3,6 @@
 #include "foundation/Logger.h"
 #include "foundation/analytics/ContentEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
-#include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/platform/SettingsUtils.h"
 #include "foundation/ui/AlertDialogView.h"

@@ -17,11 +17,8 @@ FitnessMoveEngine::FitnessMoveEngine(
 
 void FitnessMoveEngine::Process(double frameTime, const PlayerPose* lastPlayerPose) {
     analyzer_.UpdateCurrentFrameTime(frameTime);
-    const auto isDue = [this](double poseTime) {
-        return takesEachPoseOnce_ ? poseTime > lastAnalyzedPoseFrameTime_
-                                  : poseTime > lastAnalyzedPoseFrameTime_ - sameTime;
-    };
-    if (lastPlayerPose && lastPlayerPose->pose && isDue(lastPlayerPose->frameTime)) {
+    const double dueAfter = lastAnalyzedPoseFrameTime_ - (takesEachPoseOnce_ ? 0 : sameTime);
+    if (lastPlayerPose && lastPlayerPose->pose && lastPlayerPose->frameTime > dueAfter) {
         analyzer_.UpdatePose(*lastPlayerPose->pose, lastPlayerPose->frameTime);
         lastAnalyzedPoseFrameTime_ = lastPlayerPose->frameTime;
     }

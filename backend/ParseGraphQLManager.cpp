@@ -225,11 +225,8 @@ Task<void> ParseGraphQLManager::Impersonate(std::string userId) {
 
 static bool RefusesToken(const ClientError& error) {
     constexpr int invalidSessionToken = 209;
-    const Json* text = FindMember(error.extensions, "body");
-    if (!text || !text->is_string())
-        return false;
-    const Json body = ParseJson(ReadJson<std::string>(*text));
-    const Json* code = FindMember(body, "code");
+    const Json answer = AnswerOf(error);
+    const Json* code = FindMember(answer, "code");
     return code && *code == invalidSessionToken;
 }
 

@@ -1,12 +1,12 @@
 #include "backend/graphql/ClientError.h"
 
-// A request that is refused before it becomes an operation gets an answer such as
-// {"code":209,"error":"Invalid session token"}.
-static std::string RefusalIn(const ClientError& error) {
+Json AnswerOf(const ClientError& error) {
     const Json* body = FindMember(error.extensions, "body");
-    if (!body || !body->is_string())
-        return "";
-    const Json answer = ParseJson(ReadJson<std::string>(*body));
+    return body && body->is_string() ? ParseJson(ReadJson<std::string>(*body)) : Json();
+}
+
+static std::string RefusalIn(const ClientError& error) {
+    const Json answer = AnswerOf(error);
     const Json* refusal = FindMember(answer, "error");
     return refusal && refusal->is_string() ? ": " + ReadJson<std::string>(*refusal) : "";
 }

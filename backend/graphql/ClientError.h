@@ -26,5 +26,9 @@ public:
     const std::vector<ClientError> errors;
 };
 
+// The answer that the error is about, if it holds one. A request that is refused before it becomes an
+// operation gets one such as {"code":209,"error":"Invalid session token"}.
+Json AnswerOf(const ClientError& error);
+
 // Those that the backend lists under "errors".
 std::vector<ClientError> ParseClientErrors(const Json& json);

@@ -3,6 +3,7 @@
 #include "engine/motion/EffectSequence.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
+#include "games/jump/OptionalFeedbacks.h"
 #include "games/jump/platformer/Character.h"
 
 namespace Platformer {
@@ -17,15 +18,8 @@ public:
 protected:
     Character& character() const { return *object().Find<Character>(); }
 
-    void PlayStartFeedbacks() const {
-        if (startFeedbacks)
-            startFeedbacks->Play();
-    }
-
-    void StopStartFeedbacks() const {
-        if (startFeedbacks)
-            startFeedbacks->Stop();
-    }
+    void PlayStartFeedbacks() const { PlayIfPresent(startFeedbacks); }
+    void StopStartFeedbacks() const { StopIfPresent(startFeedbacks); }
 };
 
 } // namespace Platformer

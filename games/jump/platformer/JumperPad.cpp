@@ -1,6 +1,7 @@
 #include "games/jump/platformer/JumperPad.h"
 
 #include "engine/scene/SceneObject.h"
+#include "games/jump/OptionalFeedbacks.h"
 
 namespace Platformer {
 
@@ -23,8 +24,7 @@ void JumperPad::HandleTouch(const Ref<Collider>& other) {
     // Counted from the pad: the throw ends at the same height, wherever the character touched it.
     const float aboveThePad = target->transform().position().y - transform().position().y;
     target->Launch(std::max(0.0f, launchHeight - aboveThePad));
-    if (launchFeedbacks)
-        launchFeedbacks->Play();
+    PlayIfPresent(launchFeedbacks);
 }
 
 } // namespace Platformer

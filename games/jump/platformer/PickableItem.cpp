@@ -1,6 +1,7 @@
 #include "games/jump/platformer/PickableItem.h"
 
 #include "engine/scene/Ref.h"
+#include "games/jump/OptionalFeedbacks.h"
 
 namespace Platformer {
 
@@ -17,8 +18,7 @@ void PickableItem::HandleTouch(const Ref<Collider>& other) {
     isPicked_ = true;
     if (model)
         model->SetActive(false);
-    if (pickFeedbacks)
-        pickFeedbacks->Play();
+    PlayIfPresent(pickFeedbacks);
     Pick(*picker);
 }
 

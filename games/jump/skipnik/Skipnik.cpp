@@ -83,15 +83,14 @@ struct SkipnikCharacterModConfig : ModConfig {
     using ModConfig::ModConfig;
 };
 
-static std::shared_ptr<const ModConfig> AnimalMod(
-    ModId id, const std::string& animal, ModRarity rarity, int unlockCount) {
+static std::shared_ptr<const ModConfig> AnimalMod(ModId id, const std::string& animal, ModRarity rarity) {
     return std::make_shared<SkipnikCharacterModConfig>(ModSettings {.id = id,
         .rarity = rarity,
         .name = Localized("skipnik_animal_" + animal),
         .description = Localized("skipnik_mod_text"),
         .image = PictureAsset("icons/toy-" + animal),
         .consumableType = ModSettings::ConsumableType::Durable,
-        .requiredUnlockCount = unlockCount});
+        .requiredUnlockCount = UnitsToUnlock(rarity)});
 }
 
 void AddSkipnik(GameCatalogue& games) {
@@ -103,8 +102,8 @@ void AddSkipnik(GameCatalogue& games) {
     games.AddDemo("SkipnikDemo", BuildSkipnikDemo);
     games.AddVideo("skipnik", DemoVideo(BuildSkipnikDemo, {.start = 0.3f, .seconds = 8}));
     games.AddMods({GameId::Skipnik,
-        {AnimalMod(ModId::SkipnikAlpaca, "alpaca", ModRarity::Rare, 3),
-            AnimalMod(ModId::SkipnikBull, "bull", ModRarity::Epic, 2)}});
+        {AnimalMod(ModId::SkipnikAlpaca, "alpaca", ModRarity::Rare),
+            AnimalMod(ModId::SkipnikBull, "bull", ModRarity::Epic)}});
 }
 
 } // namespace JumpRope

@@ -1,7 +1,6 @@
 #include "games/drills/flow/OrderedReactionDrillRule.h"
 
 #include "engine/core/Random.h"
-#include "engine/physics/CircleCollider.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"
@@ -17,11 +16,6 @@ namespace {
 constexpr int spotCount = 6;
 
 bool IsBonus(const HittableTarget& target) { return target.state() == HittableTarget::State::Bonus; }
-
-void ScaleCollider(const HittableTarget& target, float factor) {
-    CircleCollider& collider = *target.object().Find<CircleCollider>();
-    collider.SetRadius(collider.radius() * factor);
-}
 
 } // namespace
 
@@ -99,7 +93,7 @@ void OrderedReactionDrillRule::GenerateTargets(float duration) {
         const glm::vec3 place = PlaceAroundPlayer(targetPosList_[std::size_t(i)], 0, gameCore->SizeOf(0));
         HittableTarget& target = targetTemplate.InstantiateAt(place, object());
         target.ScaleToRadius(config->targetRadius);
-        ScaleCollider(target, i == 0 ? config->expectedTargetRadiusMul : config->otherTargetRadiusMul);
+        target.ScaleCollider(i == 0 ? config->expectedTargetRadiusMul : config->otherTargetRadiusMul);
         target.targetHitObserver.Subscribe(
             *this, std::bind_front(&OrderedReactionDrillRule::HandleTargetHit, this));
         if (i < config->maxNumOrderedTargets) {
@@ -153,8 +147,7 @@ void OrderedReactionDrillRule::HandleTargetHit(
     }
     std::erase(remainingTargets_, target);
     if (isNext && !remainingTargets_.empty())
-        ScaleCollider(
-            *remainingTargets_.front(), config->expectedTargetRadiusMul / config->otherTargetRadiusMul);
+        remainingTargets_.front()->ScaleCollider(config->expectedTargetRadiusMul);
     if (isCorrect) {
         HandleCorrectHit(*target);
         return;

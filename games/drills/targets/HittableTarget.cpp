@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
+#include "engine/physics/CircleCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/components/ShapeRenderer.h"
@@ -125,6 +126,12 @@ void HittableTarget::OnFrame() {
 
 void HittableTarget::ScaleToRadius(float radius) {
     transform().SetLocalScale(transform().localScale() * 2.0f * radius);
+}
+
+void HittableTarget::ScaleCollider(float factor) {
+    const float radius = factor / 2;
+    if (CircleCollider& circle = *object().Find<CircleCollider>(); circle.radius() != radius)
+        circle.SetRadius(radius); // which makes its form anew
 }
 
 void HittableTarget::SetTextLabel(int number) {

@@ -53,6 +53,7 @@ public:
     double timeStart() const { return timeStart_; } // when it appeared, in real seconds
 
     void ScaleToRadius(float radius); // of a target that is one unit wide
+    void ScaleCollider(float factor); // from the size of the target: how easy it is to touch
 
     void SetTextLabel(int number);
     int TargetId() const; // the number on it, or 0

@@ -3,7 +3,7 @@
 #include "engine/core/Names.h"
 #include "engine/core/Random.h"
 #include "engine/input/Keys.h"
-#include "engine/physics/CircleCollider.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/Look.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/kit/hud/HealthController.h"
@@ -246,14 +246,11 @@ void OrderedBoardRule::PlaceNumber(Slot& slot, int number) {
 
 // Hands that come back from one number often brush another.
 void OrderedBoardRule::SizeColliders() const {
-    constexpr float radius = 0.5f; // targets are one unit wide
     if (config->otherTargetRadiusMul == 1)
         return;
     for (const Ref<Slot>& slot : SlotsIn(orderedTargetSlots_, Slot::State::Occupied)) {
         const bool isDue = roundController_->IsExpectedTarget(*slot->target());
-        const float wanted = isDue ? radius : config->otherTargetRadiusMul * radius;
-        if (CircleCollider& collider = *slot->target()->Find<CircleCollider>(); collider.radius() != wanted)
-            collider.SetRadius(wanted); // which lets a hand that is there touch it anew
+        slot->target()->Find<HittableTarget>()->ScaleCollider(isDue ? 1 : config->otherTargetRadiusMul);
     }
 }
 

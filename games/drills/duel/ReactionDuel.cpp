@@ -18,7 +18,6 @@
 #include "games/drills/targets/TargetTypeConfig.h"
 #include "games/drills/targets/TargetTypePoolController.h"
 #include "games/drills/targets/TwoPlayerAreaTransform.h"
-#include "pose/CvDetectionManager.h"
 
 namespace ReactionDuel {
 
@@ -93,7 +92,6 @@ static TwoPlayerScoreController& AddScores(SceneObject& game, ARGameCore& core) 
 }
 
 static void AddRule(SceneObject& game, ARGameCore& core) {
-    core.detectionManager->trackingConfig = PlayerTrackingConfig {.goesBySide = true};
     TwoPlayerReactionGameRule& rule = game.Add("Rule").Add<TwoPlayerReactionGameRule>();
     rule.config = MakeConfig();
     rule.gameCore = core;

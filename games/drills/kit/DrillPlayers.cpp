@@ -6,6 +6,7 @@
 #include "gameframework/kit/body/PoseFollower.h"
 #include "games/drills/targets/AvoidPoseController.h"
 #include "games/drills/targets/TwoPlayerAreaTransform.h"
+#include "pose/CvDetectionManager.h"
 
 using Part = CustomLabel::Key;
 
@@ -26,6 +27,7 @@ static void AddBox(SceneObject& player, std::initializer_list<const char*> nodeN
 }
 
 std::vector<Ref<SceneObject>> AddTwoPlayers(SceneObject& game, ARGameCore& core) {
+    core.detectionManager->trackingConfig = PlayerTrackingConfig {.goesBySide = true};
     std::vector<Ref<SceneObject>> players;
     for (const Part key : {Part::Player1, Part::Player2}) {
         SceneObject& player = AddPlayer(game, core, {.player = key}).object();

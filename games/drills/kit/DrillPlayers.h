@@ -7,7 +7,7 @@ class ARGameCore;
 // The body of a player of that game, over its camera's picture.
 PoseFollower& AddPlayer(SceneObject& game, ARGameCore& core, const PlayerOptions& options = {});
 
-// "Player1" and "Player2", tagged so, who know which room their trunks and arms take.
+// "Player1" and "Player2", tagged so, one for each side, who know which room their trunks and arms take.
 std::vector<Ref<SceneObject>> AddTwoPlayers(SceneObject& game, ARGameCore& core);
 
 // For what the rule shows when play begins.

@@ -17,7 +17,6 @@
 #include "games/drills/targets/TargetTemplate.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionGameRule.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionGameSurvivalRule.h"
-#include "pose/CvDetectionManager.h"
 
 namespace TeamFlow {
 
@@ -50,7 +49,6 @@ static void SetUpBoard(OrderedBoardRule& rule, SceneObject& game, ARGameCore& co
         AddMarker(places, place, "Player2");
     }
 
-    core.detectionManager->trackingConfig = PlayerTrackingConfig {.goesBySide = true};
     rule.gameCore = core;
     rule.players = AddTwoPlayers(game, core);
     rule.orderedTargetLocationController = places;

@@ -41,7 +41,8 @@ constexpr glm::vec2 finishSquare(40, 22); // of two rows, in pixels
 
 // Of a chopper's middle. With 100, it has flown out of the picture through the finish.
 static constexpr float HeightAtScore(int score) {
-    return chopperRadius + (worldHeight - 2 * chopperRadius) * float(score + 8) / 100;
+    const float climbed = float(score) - ChopperRaceGameRule::scoreOnTheGround;
+    return chopperRadius + (worldHeight - 2 * chopperRadius) * climbed / 100;
 }
 
 static std::shared_ptr<const ChopperRaceGameConfig> MakeConfig() {

@@ -16,7 +16,6 @@
 namespace Bomblin::ChopperRace {
 
 constexpr int topScore = 100;
-constexpr float scoreOnTheGround = -8;
 constexpr double usualSecondsPerPose = 1 / 30.0;
 
 void ChopperRaceGameRule::Prepare() {

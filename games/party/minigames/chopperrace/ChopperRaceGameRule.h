@@ -20,6 +20,8 @@ namespace Bomblin::ChopperRace {
 // is at the top or both are down; then each player's best height counts.
 class ChopperRaceGameRule : public MinigameRule {
 public:
+    static constexpr float scoreOnTheGround = -8; // at the foot of the picture, below the pads
+
     // Set by the scene
     std::shared_ptr<const ChopperRaceGameConfig> config = std::make_shared<ChopperRaceGameConfig>();
     std::array<Ref<ChopperBehavior>, playerCount> choppers;

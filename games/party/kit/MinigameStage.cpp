@@ -16,7 +16,6 @@
 #include "games/party/art/PartyFloor.h"
 #include "games/party/core/BestOfNMinigameSummaryView.h"
 #include "games/party/core/PartyGameUIManager.h"
-#include "games/party/core/PartyServices.h"
 #include "games/party/core/PartySetup.h"
 #include "games/party/kit/ToolPhysics.h"
 #include "games/party/scores/PartyHud.h"

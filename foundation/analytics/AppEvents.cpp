@@ -8,13 +8,14 @@ using MlProcessorUtils::ProcessorTypeString;
 namespace Analytics {
 
 void TrackAppSessionNoMinDurationThreshold(std::optional<int> duration, const std::string& reason) {
-    static constexpr Event<int, Text> event {"app_session_no_duration_threshold", "duration", "reason"};
+    static constexpr TrackedEvent<int, Text> event {
+        "app_session_no_duration_threshold", "duration", "reason"};
     event(duration.value_or(-1), reason);
 }
 
 void TrackDeviceThermalStateChange(
     std::optional<ThermalState> from, ThermalState to, bool isSaveMode, const ActivityBase* activeGame) {
-    static constexpr Event<ThermalState, bool, std::optional<ThermalState>, std::optional<std::string>,
+    static constexpr TrackedEvent<ThermalState, bool, std::optional<ThermalState>, std::optional<std::string>,
         const ActivityBase*>
         event {"thermal_state_change", "to", "is_save_mode", "from", "delta"};
     std::optional<std::string> delta;

@@ -3,7 +3,7 @@
 namespace Analytics {
 
 void TrackSceneDownloadFailed(const FailedDownload& download) {
-    static constexpr Event<Text, bool, std::optional<std::string>, Json, std::optional<double>,
+    static constexpr TrackedEvent<Text, bool, std::optional<std::string>, Json, std::optional<double>,
         std::optional<int>>
         event {"addressable_scene_download_failed", "key", "is_auto_retry", "exception",
             "total_space_needed_in_mb", "time_in_second"};

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "foundation/analytics/Event.h"
+#include "foundation/analytics/TrackedEvent.h"
 
 // Games that are downloaded, by their keys.
 namespace Analytics {
 
-constexpr Event<Text, bool> TrackAttemptSceneDownload {
+constexpr TrackedEvent<Text, bool> TrackAttemptSceneDownload {
     "addressable_attempt_scene_download", "key", "is_auto_retry"};
-constexpr Event<Text, bool, double, double, double> TrackStartSceneDownload {
+constexpr TrackedEvent<Text, bool, double, double, double> TrackStartSceneDownload {
     "addressable_start_scene_download", "key", "is_auto_retry", "download_size_in_mb",
     "total_space_needed_in_mb", "available_space_in_mb"};
-constexpr Event<Text, bool, double, double, int> TrackSceneDownloadCompleted {
+constexpr TrackedEvent<Text, bool, double, double, int> TrackSceneDownloadCompleted {
     "addressable_scene_download_completed", "key", "is_auto_retry", "download_size_in_mb",
     "total_space_needed_in_mb", "time_in_second"};
 
@@ -25,12 +25,13 @@ struct FailedDownload {
 };
 void TrackSceneDownloadFailed(const FailedDownload& download);
 
-constexpr Event<Text> TrackSceneDownloadNotEnoughSpaceAlert {
+constexpr TrackedEvent<Text> TrackSceneDownloadNotEnoughSpaceAlert {
     "addressable_scene_not_enough_space_alert", "key"};
-constexpr Event<Text, Text> TrackSceneDownloadNotEnoughSpaceAlertAction {
+constexpr TrackedEvent<Text, Text> TrackSceneDownloadNotEnoughSpaceAlertAction {
     "addressable_scene_not_enough_space_alert_action", "key", "action"};
-constexpr Event<Text> TrackRemoveAddressableSceneCacheAlert {"addressable_scene_remove_cache_alert", "key"};
-constexpr Event<Text, Text> TrackRemoveAddressableSceneCacheAlertAction {
+constexpr TrackedEvent<Text> TrackRemoveAddressableSceneCacheAlert {
+    "addressable_scene_remove_cache_alert", "key"};
+constexpr TrackedEvent<Text, Text> TrackRemoveAddressableSceneCacheAlertAction {
     "addressable_scene_remove_cache_alert_action", "key", "action"};
 
 } // namespace Analytics

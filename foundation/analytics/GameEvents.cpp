@@ -24,7 +24,7 @@ static std::string_view NetworkStatus(NetworkKind network) {
 
 void EndRecordingGame(
     const ActivityBase& game, const Session* session, bool endedCompletely, int duration, bool isRestart) {
-    static constexpr Event<bool, int, bool, Text, bool, ActivityBase, const Session*> event {
+    static constexpr TrackedEvent<bool, int, bool, Text, bool, ActivityBase, const Session*> event {
         "end_recording", "ended_completely", "duration", "is_restart", "network_status", "has_video"};
     event(endedCompletely, duration, isRestart,
         std::string(NetworkStatus(ThisDevice().state.value().network)), session && session->hasVideo, game,

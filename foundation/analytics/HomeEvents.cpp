@@ -8,7 +8,7 @@ namespace Analytics {
 
 void TrackEmailRegistration(
     const std::string& email, const std::string& source, std::optional<GameId> gameId) {
-    static constexpr Event<Text, Text, std::optional<GameId>> event {
+    static constexpr TrackedEvent<Text, Text, std::optional<GameId>> event {
         "email_registration", "email", "source", "game_id"};
     AnalyticsManager::shared().SetEmail(email);
     event(email, source, gameId);

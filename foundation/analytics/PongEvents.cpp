@@ -27,7 +27,7 @@ static ModeNames NamesOf(VidirIrorGameMode mode) {
 }
 
 void TrackVidirIrorStartGame(VidirIrorGameMode mode) {
-    static constexpr Event<Text, Text> event {
+    static constexpr TrackedEvent<Text, Text> event {
         "vidir_iror_start_game", "vidir_iror_game_mode", "vidir_iror_game_sub_mode"};
     event(NamesOf(mode).mode, NamesOf(mode).subMode);
 }

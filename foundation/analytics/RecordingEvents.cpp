@@ -7,13 +7,13 @@
 namespace Analytics {
 
 void TrackUploadTaskStatus(const std::string& taskId, UploadState state) {
-    static constexpr Event<Text, UploadState> event {"upload_task", "task_id", "state"};
+    static constexpr TrackedEvent<Text, UploadState> event {"upload_task", "task_id", "state"};
     if (state == UploadState::Succeeded || state == UploadState::Failed)
         event(taskId, state);
 }
 
 void SessionFileManagerStats(FileStats uploads, FileStats cache, FileStats temp) {
-    static constexpr Event<int, std::int64_t, int, std::int64_t, int, std::int64_t> event {
+    static constexpr TrackedEvent<int, std::int64_t, int, std::int64_t, int, std::int64_t> event {
         "local_session_files_stats", "upload_files_count", "upload_files_total_bytes", "cache_files_count",
         "cache_files_total_bytes", "temp_files_count", "temp_files_total_bytes"};
     if (uploads.count != 0)
@@ -22,7 +22,7 @@ void SessionFileManagerStats(FileStats uploads, FileStats cache, FileStats temp)
 
 void TrackCompleteVideoSharing(
     const ActivityBase& game, bool isPersonalBest, ShareResult result, const std::string& shareTarget) {
-    static constexpr Event<ActivityBase, bool, ShareResult, Text> event {
+    static constexpr TrackedEvent<ActivityBase, bool, ShareResult, Text> event {
         "complete_video_sharing", "is_personal_best", "share_result", "share_target"};
     event(game, isPersonalBest, result, shareTarget);
     AnalyticsManager::shared().TrackBranchEventOnce("EXPORT_VIDEO", PlayerPrefsStore::hasExportedVideo);

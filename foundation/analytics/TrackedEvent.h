@@ -49,18 +49,19 @@ template <class T> void AddProperties(Json& properties, const T* owner) {
 
 // A kind of event, as a row of a table that can be called like a function:
 //
-//     constexpr Event<ActivityBase, bool> TrackStartVideoSharing {"start_video_sharing", "is_personal_best"};
+//     constexpr TrackedEvent<ActivityBase, bool> TrackStartVideoSharing {"start_video_sharing",
+//     "is_personal_best"};
 //
 //     Analytics::TrackStartVideoSharing(*activity, true);
 //
 // The keys are those of the values that have one, in their order. An empty optional is not sent.
-template <class... Values> class Event {
+template <class... Values> class TrackedEvent {
 public:
     static constexpr std::size_t keyCount = (0 + ... + HasKey<Values>);
 
     template <class... Keys>
         requires(sizeof...(Keys) == keyCount)
-    consteval Event(std::string_view name, Keys... keys) : name_(name), keys_ {keys...} {}
+    consteval TrackedEvent(std::string_view name, Keys... keys) : name_(name), keys_ {keys...} {}
 
     void operator()(const Values&... values) const {
         Json properties = sizeof...(Values) > 0 ? Json::object() : Json();

@@ -1,6 +1,5 @@
 #include "pose/debug/PlayVideoInsteadOfCamera.h"
 
-#include "engine/core/World.h"
 #include "engine/video/VideoPlayer.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/debug/DebugSettings.h"
@@ -16,5 +15,5 @@ void PlayVideoInsteadOfCamera(CvDetectionManager& detection, const std::string& 
     detection.videoUrlFrameProvider = detection.object().Add<VideoFrameProvider>();
     detection.videoUrlFrameProvider->videoPlayer = player;
     detection.videoUrlFrameProvider->frameLoaderExtraRotation =
-        World::Current().services.Get<DebugSettings>().frameLoaderExtraRotation;
+        DebugSettings::Current().frameLoaderExtraRotation;
 }

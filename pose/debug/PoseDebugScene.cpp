@@ -24,7 +24,7 @@
 static constexpr float stripHeight = 120;
 
 static CvDetectionManager& AddDetection(SceneObject& scene) {
-    const DebugSettings& settings = World::Current().services.Get<DebugSettings>();
+    const DebugSettings& settings = DebugSettings::Current();
     SceneObject& object = scene.Add("Detection");
     CameraFrameProvider& provider = object.Add<CameraFrameProvider>(
         [&](CameraFrameProvider& added) { added.useHighResProcessFrame = settings.useHighResProcessFrame; });
@@ -184,7 +184,7 @@ static bool HasDrawnPlayers() {
 }
 
 void BuildPoseDebugScene(SceneObject& scene) {
-    const DebugSettings& settings = World::Current().services.Get<DebugSettings>();
+    const DebugSettings& settings = DebugSettings::Current();
     CvDetectionManager& manager = AddDetection(scene);
     SceneObject& world = AddWorld(scene, settings);
     PoseDebugView& view = scene.Add("View").Add<PoseDebugView>([&](PoseDebugView& added) {

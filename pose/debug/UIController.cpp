@@ -7,10 +7,8 @@
 
 #include <fmt/format.h>
 
-static DebugSettings& Settings() { return World::Current().services.Get<DebugSettings>(); }
-
 void UIController::OnStart() {
-    const DebugSettings& now = Settings();
+    const DebugSettings& now = DebugSettings::Current();
     AddSetting("Model: " + now.poseDetectionConfig->CurrentPoseModelName(),
         [](DebugSettings& settings) { settings.poseDetectionConfig->SetDefaultModelToNext(); });
     AddSetting("Pose: " + now.poseDetectionConfig->CurrentProcessorlName(),
@@ -36,14 +34,16 @@ void UIController::OnStart() {
 void UIController::AddSetting(const std::string& label, void (*change)(DebugSettings&)) {
     AddButton(
         *menuLayoutGroup, {.label = label, .kind = ButtonKind::Plain, .isSmall = true, .onClick = [change] {
-                               change(Settings());
+                               change(DebugSettings::Current());
                                ReloadCurrentScene();
                            }});
 }
 
-void UIController::ToggleSettings() { Settings().showVortelSettings->value ^= true; }
+void UIController::ToggleSettings() { DebugSettings::Current().showVortelSettings->value ^= true; }
 
-void UIController::OnFrame() { menuLayoutGroup->object().SetActive(Settings().showVortelSettings->value); }
+void UIController::OnFrame() {
+    menuLayoutGroup->object().SetActive(DebugSettings::Current().showVortelSettings->value);
+}
 
 void UIController::ReloadCurrentScene() {
     Forget(World::Current().scenes.Load(ActiveScene().name, LoadMode::Single));

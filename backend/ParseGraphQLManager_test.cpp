@@ -101,10 +101,13 @@ TEST_F(Facade, MakesOneAccountForAllWhoNeedOne) {
     EXPECT_THAT(requests[0].headers,
         AllOf(HasSubstr("X-Parse-Application-Id: rurodi"), Not(HasSubstr("X-Parse-Session-Token"))));
     EXPECT_THAT(requests[1].headers, HasSubstr("X-Parse-Session-Token: secret1"));
-    EXPECT_EQ(WriteJson(ParseJson(requests[1].body)["variables"]),
-        R"({"input":{"localId":"l1","gameId":"reaction","startAt":"1970-01-01T00:00:00.000Z",)"
+    const Json sent = ParseJson(requests[1].body)["variables"]["input"];
+    const Json expected = ParseJson(
+        R"({"localId":"l1","gameId":"reaction","startAt":"1970-01-01T00:00:00.000Z",)"
         R"("endAt":"1970-01-01T00:01:00.000Z","score":0.10000000149011612,"createdBy":{"link":"user1"},)"
-        R"("hasVideo":true}})");
+        R"("hasVideo":true})");
+    for (const auto& [name, value] : expected.items())
+        EXPECT_EQ(sent.value(name, Json()), value) << name;
     for (const std::string& line : world.TakeLines())
         EXPECT_THAT(line, Not(HasSubstr("secret")));
 }

@@ -52,6 +52,14 @@ void ARGameCore::OnStart() {
                 isPlaying ? app->SetActiveGame(activity) : app->UnsetActiveGame();
         });
     state.Subscribe(*this, [this](GameState newState) { HandleState(newState); });
+    // Rules subscribe as they start. So they hear of the end first, and may still fill in the session.
+    CallAfter(0, [this] {
+        state.Subscribe(*this, [this](GameState newState) {
+            if (newState == GameState::Ending
+                && !std::exchange(wasEnded_, true)) // several rules may end a game
+                EndGame();
+        });
+    });
     SetupForLandscapeOrPortrait(enforceCameraToHdAspectRatio);
     Reset();
 }
@@ -109,19 +117,10 @@ void ARGameCore::StopGame(bool isTriggeredByStopButton) {
 }
 
 void ARGameCore::HandleState(GameState newState) {
-    switch (newState) {
-    case GameState::Playing:
-        return StartGame();
-    case GameState::Ending:
-        if (!std::exchange(wasEnded_, true)) // several rules may end a game
-            EndGame();
-        return;
-    case GameState::Ended:
-        return FinishGame();
-    case GameState::Initializing:
-    case GameState::Setup:
-        return;
-    }
+    if (newState == GameState::Playing)
+        StartGame();
+    else if (newState == GameState::Ended)
+        FinishGame();
 }
 
 void ARGameCore::StartGame() {

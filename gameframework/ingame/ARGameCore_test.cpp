@@ -32,6 +32,19 @@ using GameState = ARGameCore::GameState;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
+// Fills in the session when the game ends.
+struct EndingRule : Component {
+    Ref<ARGameCore> core;
+    float finalScore = 0;
+
+    void OnStart() override {
+        core->state.Subscribe(*this, [this](GameState state) {
+            if (state == GameState::Ending && core->session)
+                core->session->score = finalScore;
+        });
+    }
+};
+
 // The core with all that it needs, but for a camera: the tests bring the pictures.
 class Core : public testing::Test {
 protected:
@@ -45,6 +58,8 @@ protected:
         core = AddGameStage(ActiveScene(), {.activity = activity});
         core->sessionController->sessionEnded.Subscribe(
             *core, [this](const auto& event) { endings.push_back(event); });
+        rule = ActiveScene().Add("Rule").Add<EndingRule>();
+        rule->core = core;
         world.Step(0);
         core->state.Subscribe(*core, [this](GameState state) { states.push_back(state); });
         return *core;
@@ -92,6 +107,7 @@ protected:
     TestServer server {Answer};
     std::shared_ptr<ActivityBase> activity = std::make_shared<ActivityBase>();
     Ref<ARGameCore> core;
+    Ref<EndingRule> rule;
     std::vector<GameState> states;
     std::vector<SessionController::SessionEndedEvent> endings;
     std::vector<Json> saved; // what the backend was asked to save
@@ -134,6 +150,15 @@ TEST_F(Core, TakesAGameFromTheFirstPictureToTheSavedSession) {
     EXPECT_EQ(saved[0]["score"], 7);
     ASSERT_EQ(endings.size(), 1u);
     EXPECT_TRUE(endings[0].isEndedCompletely);
+}
+
+TEST_F(Core, SavesWhatTheRuleFillsInAtTheEnd) {
+    Start();
+    Play();
+    rule->finalScore = 8;
+    core->StopGame(false);
+    ASSERT_TRUE(world.StepUntil([&] { return HasSaved(); }));
+    EXPECT_EQ(saved[0]["score"], 8);
 }
 
 TEST_F(Core, SavesTheVideoOfAProgramThatIsClosedAsTheGameEnds) {

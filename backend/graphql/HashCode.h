@@ -1,4 +1,4 @@
-#pragma once
+#pragma once // not used by the application yet
 
 #include "backend/graphql/InputField.h"
 #include "engine/storage/JsonRecord.h"

@@ -1,4 +1,4 @@
-#pragma once
+#pragma once // not used by the application yet
 
 #include <algorithm>
 #include <optional>

@@ -1,4 +1,4 @@
-#pragma once
+#pragma once // not used by the application yet
 
 #include "engine/motion/EffectStep.h"
 #include "engine/motion/TweenAnimation.h"

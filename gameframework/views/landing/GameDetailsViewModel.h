@@ -1,4 +1,4 @@
-#pragma once
+#pragma once // not used by the application yet
 
 #include "engine/async/ReactiveProperty.h"
 #include "foundation/common/AsyncMessageBroker.h"

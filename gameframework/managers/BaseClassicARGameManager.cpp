@@ -14,40 +14,21 @@
 #include "gameframework/views/history/SessionVideoView.h"
 #include "gameframework/views/history/SessionVideoViewModel.h"
 #include "gameframework/views/landing/GameInstructionsView.h"
-#include "gameframework/views/landing/GameInstructionsViewModel.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 
 using HistoryModel = SessionHistoryViewModel;
 
 BaseClassicARGameManager::BaseClassicARGameManager()
-    : gameInstructionsViewPrefab(GameInstructionsView::StandardTemplate()),
-      sessionHistoryViewPrefab(SessionHistoryView::StandardTemplate()),
-      sessionVideoViewPrefab(SessionVideoView::StandardTemplate()) {}
+    : sessionHistoryViewPrefab(SessionHistoryView::StandardTemplate()),
+      sessionVideoViewPrefab(SessionVideoView::StandardTemplate()) {
+    gameInstructionsViewPrefab = GameInstructionsView::StandardTemplate();
+}
 
 void BaseClassicARGameManager::SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) {
-    viewModel.onTapClose.Subscribe(*this, WhileBusy::Drop, [this] { return LoadHomeUIScene(gameTile()); });
-    viewModel.onTapHelp.Subscribe(
-        *this, WhileBusy::Drop, [this] { return OpenGameInstructionsView(gameTile()->primaryGame()); });
+    BaseGameManager::SetupBindingsForGameTileDetailsView(viewModel);
     viewModel.onTapHighlight.Subscribe(
         *this, WhileBusy::Drop, [this] { return OpenSessionHistoryView(gameTile()); });
-    viewModel.onTapModSelection.Subscribe(
-        *this, WhileBusy::Drop, [this] { return OpenModSelectionView(gameTile()); });
-}
-
-// ---- Instructions ------------------------------------------------------------------------------------
-
-Task<void> BaseClassicARGameManager::OpenGameInstructionsView(std::shared_ptr<ActivityBase> game) {
-    GameInstructionsView& view = gameInstructionsViewPrefab.Instantiate(object());
-    view.SetModel(std::make_shared<GameInstructionsViewModel>(game));
-    SetupBindingsForGameInstructionView(game, *view.model(), view);
-    co_await OpenView(view);
-}
-
-void BaseClassicARGameManager::SetupBindingsForGameInstructionView(
-    const std::shared_ptr<ActivityBase>&, GameInstructionsViewModel& viewModel, GameInstructionsView& view) {
-    viewModel.onTapClose.Subscribe(
-        *this, WhileBusy::Drop, [this, closed = Ref<View>(view)] { return CloseView(closed); });
 }
 
 // ---- Highlights --------------------------------------------------------------------------------------
@@ -91,17 +72,8 @@ Task<void> BaseClassicARGameManager::HandleDeletedVideo(
     const Ref<SessionHistoryView> history = FindTopViewOfType<SessionHistoryView>();
     if (!history)
         co_return;
-    HistoryModel& model = *history->model();
-    std::vector<HistoryModel::SessionRef> sessions = model.highlightSessions.value();
-    const auto deleted = std::find_if(sessions.begin(), sessions.end(),
-        [&](const HistoryModel::SessionRef& row) { return row->localId == session->localId; });
-    if (deleted != sessions.end())
-        sessions.erase(deleted);
-    model.highlightSessions.Set(sessions);
-    if (model.bestSession.value() && model.bestSession.value()->localId == session->localId)
-        model.bestSession.Set(nullptr);
-
-    if (!sessions.empty())
+    history->model()->Remove(*session);
+    if (!history->model()->highlightSessions.value().empty())
         co_await ReturnTo(history);
     else if (gameTileDetailsView)
         co_await ReturnTo(gameTileDetailsView);

@@ -7,8 +7,6 @@
 #include <functional>
 #include <map>
 
-class GameInstructionsView;
-class GameInstructionsViewModel;
 class GameUIManager;
 class SessionHistoryView;
 class SessionVideoView;
@@ -20,19 +18,15 @@ public:
     BaseClassicARGameManager();
 
     // The usual ones, if the scene says no others
-    Template<GameInstructionsView> gameInstructionsViewPrefab;
     Template<SessionHistoryView> sessionHistoryViewPrefab;
     Template<SessionVideoView> sessionVideoViewPrefab;
 
-    Task<void> OpenGameInstructionsView(std::shared_ptr<ActivityBase> game);
     Task<void> OpenSessionHistoryView(Ref<const GameTile> tile);
     Task<void> OpenSessionVideoView(
         std::shared_ptr<ActivityBase> game, SessionHistoryViewModel::SessionRef session);
 
 protected:
     void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) override;
-    virtual void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
-        GameInstructionsViewModel& viewModel, GameInstructionsView& view);
     virtual void SetupBindingsForGameUIManager(GameUIManager& gameUIManager);
 
     virtual Task<void> ReloadScene();

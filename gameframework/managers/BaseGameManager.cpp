@@ -10,6 +10,8 @@
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 #include "gameframework/managers/LoadHome.h"
 #include "gameframework/rewards/ModTemplates.h"
+#include "gameframework/views/landing/GameInstructionsView.h"
+#include "gameframework/views/landing/GameInstructionsViewModel.h"
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "progression/ProgressManager.h"
@@ -35,6 +37,29 @@ Task<void> BaseGameManager::OpenGameTileDetailsView() {
     Analytics::VisitGamesHomePage();
     co_await OpenView(gameTileDetailsView);
     ShowCoins(gameTileDetailsView->object());
+}
+
+void BaseGameManager::SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) {
+    viewModel.onTapClose.Subscribe(*this, WhileBusy::Drop, [this] { return LoadHomeUIScene(gameTile()); });
+    viewModel.onTapHelp.Subscribe(
+        *this, WhileBusy::Drop, [this] { return OpenGameInstructionsView(gameTile()->primaryGame()); });
+    viewModel.onTapModSelection.Subscribe(
+        *this, WhileBusy::Drop, [this] { return OpenModSelectionView(gameTile()); });
+}
+
+Task<void> BaseGameManager::OpenGameInstructionsView(std::shared_ptr<ActivityBase> game) {
+    if (!gameInstructionsViewPrefab)
+        co_return;
+    GameInstructionsView& view = gameInstructionsViewPrefab.Instantiate(object());
+    view.SetModel(std::make_shared<GameInstructionsViewModel>(game));
+    SetupBindingsForGameInstructionView(game, *view.model(), view);
+    co_await OpenView(view);
+}
+
+void BaseGameManager::SetupBindingsForGameInstructionView(
+    const std::shared_ptr<ActivityBase>&, GameInstructionsViewModel& viewModel, GameInstructionsView& view) {
+    viewModel.onTapClose.Subscribe(
+        *this, WhileBusy::Drop, [this, closed = Ref<View>(view)] { return CloseView(closed); });
 }
 
 // ---- To the game -------------------------------------------------------------------------------------

@@ -3,6 +3,8 @@
 #include "foundation/tiles/GameTile.h"
 #include "foundation/ui/ViewManager.h"
 
+class GameInstructionsView;
+class GameInstructionsViewModel;
 class GameLandingView;
 class GameLandingViewModel;
 class GameTileDetailsView;
@@ -29,6 +31,7 @@ public:
     Template<GameTile> gameTilePrefab;                         // the scene's tile of the home screen
     Template<GameTileDetailsView> gameTileDetailsViewPrefab;   // the usual one, if the scene says no other
     Template<SetupInstructionView> setupInstructionViewPrefab; // empty: nothing is explained
+    Template<GameInstructionsView> gameInstructionsViewPrefab; // the same
 
     // The same for games with mods. They are only needed if there are any.
     Template<GameLandingView> gameLandingViewPrefab;
@@ -44,6 +47,7 @@ public:
 
     Task<void> OpenGameTileDetailsView();
     Task<void> OpenGameLandingView();
+    Task<void> OpenGameInstructionsView(std::shared_ptr<ActivityBase> game);
     Task<void> LoadHomeUIScene(Ref<const GameTile> tile);
 
     // Where to stand, if the player was not told just before. It stands in the scene, not on the stack, until
@@ -61,7 +65,9 @@ protected:
         const std::shared_ptr<ModCatalog>& modCatalog, ModSelectionView& view);
     virtual void SetupBindingsForModDetailsView(ModDetailsViewModel& viewModel, ModDetailsView& view);
     virtual void SetupBindingsForGameLandingView(GameLandingViewModel& viewModel);
-    virtual void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) = 0;
+    virtual void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) = 0; // all but play
+    virtual void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
+        GameInstructionsViewModel& viewModel, GameInstructionsView& view);
 
     Ref<const GameTile> gameTile() { return gameTilePrefab.prototype(); }
 

@@ -6,7 +6,6 @@
 #include "foundation/content/AddressableSceneLoader.h"
 #include "foundation/ui/SceneTransitionView.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
-#include "gameframework/views/landing/GameInstructionsView.h"
 #include "gameframework/views/landing/GameInstructionsViewModel.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 
@@ -17,29 +16,15 @@ void DetailsViewOnlyGameManager::SetupBindingsForGameLandingView(GameLandingView
 }
 
 void DetailsViewOnlyGameManager::SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) {
-    viewModel.onTapClose.Subscribe(*this, WhileBusy::Drop, [this] { return LoadHomeUIScene(gameTile()); });
-    viewModel.onTapHelp.Subscribe(
-        *this, WhileBusy::Drop, [this] { return OpenGameInstructionsView(gameTile()->primaryGame()); });
+    BaseGameManager::SetupBindingsForGameTileDetailsView(viewModel);
     viewModel.onTapPlay.Subscribe(*this, WhileBusy::Drop,
         [this](const std::shared_ptr<ActivityBase>& game) { return PrepareAndOpenGameplayView(game); });
-    viewModel.onTapModSelection.Subscribe(
-        *this, WhileBusy::Drop, [this] { return OpenModSelectionView(gameTile()); });
-}
-
-Task<void> DetailsViewOnlyGameManager::OpenGameInstructionsView(std::shared_ptr<ActivityBase> game) {
-    if (!gameInstructionsViewPrefab)
-        co_return;
-    GameInstructionsView& view = gameInstructionsViewPrefab.Instantiate(object());
-    view.SetModel(std::make_shared<GameInstructionsViewModel>(game));
-    SetupBindingsForGameInstructionView(game, *view.model(), view);
-    co_await OpenView(view);
 }
 
 void DetailsViewOnlyGameManager::SetupBindingsForGameInstructionView(
     const std::shared_ptr<ActivityBase>& game, GameInstructionsViewModel& viewModel,
     GameInstructionsView& view) {
-    viewModel.onTapClose.Subscribe(
-        *this, WhileBusy::Drop, [this, closed = Ref<View>(view)] { return CloseView(closed); });
+    BaseGameManager::SetupBindingsForGameInstructionView(game, viewModel, view);
     viewModel.onTapPlay.Subscribe(
         *this, WhileBusy::Drop, [this, game] { return PrepareAndOpenGameplayView(game); });
 }

@@ -2,18 +2,14 @@
 
 #include "gameframework/managers/BaseGameManager.h"
 
-class GameInstructionsView;
-class GameInstructionsViewModel;
 class SceneTransitionView;
 
 // Manages a scene that is only a landing view: each of its games has a scene of its own.
 class DetailsViewOnlyGameManager : public BaseGameManager {
 public:
-    // Set by the scene; both may be empty.
-    Template<SceneTransitionView> sceneTransitionViewPrefeb; // covers the screen while the game loads
-    Template<GameInstructionsView> gameInstructionsViewPrefab;
+    // Set by the scene. Covers the screen while the game loads; may be empty.
+    Template<SceneTransitionView> sceneTransitionViewPrefeb;
 
-    Task<void> OpenGameInstructionsView(std::shared_ptr<ActivityBase> game);
     Task<void> PrepareAndOpenGameplayView(std::shared_ptr<ActivityBase> game);
     Task<void> OpenGameplayView(std::shared_ptr<ActivityBase> game);
 
@@ -22,8 +18,8 @@ protected:
 
     void SetupBindingsForGameLandingView(GameLandingViewModel& viewModel) override; // it has none
     void SetupBindingsForGameTileDetailsView(GameTileDetailsViewModel& viewModel) override;
-    virtual void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
-        GameInstructionsViewModel& viewModel, GameInstructionsView& view);
+    void SetupBindingsForGameInstructionView(const std::shared_ptr<ActivityBase>& game,
+        GameInstructionsViewModel& viewModel, GameInstructionsView& view) override;
 
 private:
     Task<void> OpenWhenSkipped(Ref<SetupInstructionView> instructions, std::shared_ptr<ActivityBase> game);

@@ -179,13 +179,8 @@ Task<void> DeveloperFlow::RemoveFromHistory(SessionRef session) {
     const Ref<SessionHistoryView> history = manager.FindTopViewOfType<SessionHistoryView>();
     if (!history)
         co_return;
-    SessionHistoryViewModel& model = *history->model();
-    std::vector<SessionRef> sessions = model.highlightSessions.value();
-    std::erase_if(sessions, [&](const SessionRef& other) { return other->localId == session->localId; });
-    model.highlightSessions.Set(sessions);
-    if (model.bestSession.value() == session)
-        model.bestSession.Set(nullptr);
+    history->model()->Remove(*session);
+    const bool isEmpty = history->model()->highlightSessions.value().empty();
     const Ref<View> details = manager.FindTopViewOfType<GameTileDetailsView>();
-    co_await manager.CloseViewsAbove(
-        sessions.empty() && details ? details : Ref<View>(history), Animated::Yes);
+    co_await manager.CloseViewsAbove(isEmpty && details ? details : Ref<View>(history), Animated::Yes);
 }

@@ -58,3 +58,11 @@ Task<void> SessionHistoryViewModel::FetchData() {
     highlightSessions.Set(rows);
     isLoadingList.Set(false);
 }
+
+void SessionHistoryViewModel::Remove(const Session& session) {
+    std::vector<SessionRef> left = highlightSessions.value();
+    std::erase_if(left, [&](const SessionRef& other) { return other->localId == session.localId; });
+    highlightSessions.Set(left);
+    if (const SessionRef& best = bestSession.value(); best && best->localId == session.localId)
+        bestSession.Set(nullptr);
+}

@@ -51,4 +51,5 @@ public:
     AsyncMessageBroker<std::shared_ptr<ActivityBase>, SessionRef> onTapDateText;
 
     Task<void> FetchData();
+    void Remove(const Session& session); // its video was deleted
 };

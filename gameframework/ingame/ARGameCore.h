@@ -28,7 +28,8 @@ public:
     // Begins a game, in a scene that may have had another one.
     void Reset();
     void StartGameSetup() {}
-    void OnInitialSetupDone(); // play begins in the next frame
+    GameState gameState() const override { return state.value(); }
+    void OnInitialSetupDone() override;
     void StopGame(bool isTriggeredByStopButton) override;
     bool isEndedByStopButton() const { return isEndedByStopButton_; }
 
@@ -49,7 +50,6 @@ public:
 protected:
     void OnCreated() override;
     void OnStart() override;
-    GameState gameState() const override { return state.value(); }
     void HandleCameraFrame(const FrameInformation& frame) override;
     void RequestThumbnail(const std::string& path) override;
     void Conclude() override { state.Set(GameState::Ended); }

@@ -29,6 +29,8 @@ public:
     Event<PoseDetection> didCapturePose;
     std::shared_ptr<Session> session; // of the present game, once it is there
 
+    virtual GameState gameState() const = 0;
+    virtual void OnInitialSetupDone() = 0; // play begins in the next frame
     virtual void StopGame(bool isTriggeredByStopButton) = 0;
 
     SceneRecorder::Quality recordingQuality() const; // by which the files of the session are named
@@ -36,8 +38,6 @@ public:
 protected:
     void OnCreated() override;
     void OnStart() override;
-
-    virtual GameState gameState() const = 0;
 
     void SetAspect(float aspect); // of the place for the camera's picture
     void StartDetection();        // takes pictures and poses, once each, however often it is called

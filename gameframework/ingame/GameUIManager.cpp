@@ -1,7 +1,5 @@
 #include "gameframework/ingame/GameUIManager.h"
 
-#include "engine/audio/AudioSource.h"
-#include "engine/core/Log.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/analytics/GameEvents.h"
@@ -9,12 +7,8 @@
 #include "foundation/configuration/Utils.h"
 #include "foundation/session/Session.h"
 #include "foundation/text/TableNameMethods.h"
-#include "foundation/ui/AlertDialogView.h"
-#include "foundation/ui/AlertDialogViewModel.h"
 #include "gameframework/ingame/ARGameCore.h"
-#include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/ingame/GameControlView.h"
-#include "gameframework/ingame/GameControlViewModel.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/setup/GameSetupViewContainer.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
@@ -28,34 +22,15 @@
 
 #include <algorithm>
 
-using GameState = ARGameCore::GameState;
-using SetupStage = GameSetupViewModel::SetupStage;
-
-constexpr int liftedOrder = 10; // above the canvases of the game
-
-void GameUIManager::OnStart() { SetupBindings(); }
-
-void GameUIManager::SetupBindings() {
-    const auto openWhen = [this](GameState state, Task<void> (GameUIManager::*open)()) {
-        arGameCore->state.Subscribe(*this, [=, openNext = OneAtATime(*this, WhileBusy::Wait, [=, this] {
-            return (this->*open)();
-        })](GameState newState) {
-            if (newState == state)
-                openNext();
-        });
-    };
-    openWhen(GameState::Setup, &GameUIManager::OpenGameSetupView);
-    openWhen(GameState::Playing, &GameUIManager::OpenGameControlView);
-    openWhen(GameState::Ended, &GameUIManager::OpenGameSummaryView);
+void GameUIManager::OnStart() {
+    OpenScreensBy(arGameCore->state);
     if (gameSetupView)
         gameSetupView->onCloseBeforeSetup.Subscribe(*this, [this] { NavigateBackToHomeUIScene(); });
-    arGameCore->state.Subscribe(*this,
-        [](GameState state) { Log(LogLevel::Line, "State updated to " + std::string(NameOf(state))); });
 }
 
-void GameUIManager::NavigateBackToHomeUIScene() { onExitGame.Publish(); }
+CameraGameCore& GameUIManager::core() const { return *arGameCore; }
 
-// ---- Before the game ---------------------------------------------------------------------------------
+// ---- Before the game and in it -------------------------------------------------------------------------
 
 Task<void> GameUIManager::OpenGameSetupView() {
     const bool isSwitchedOff = (gameSetupView && !gameSetupView->object().IsActive())
@@ -64,19 +39,13 @@ Task<void> GameUIManager::OpenGameSetupView() {
         arGameCore->OnInitialSetupDone();
         co_return;
     }
-    Analytics::StartGameSetup(*arGameCore->activity);
-    if (gameSetupView)
-        gameSetupView->canvas().order += liftedOrder;
     if (gameSetupViewContainer)
         gameSetupViewContainer->SetCanvasSortingOrder(
             gameSetupViewContainer->canvasSortingOrder() + liftedOrder);
 
-    const auto model =
-        std::make_shared<GameSetupViewModel>(setupConfig, arGameCore->activity, cvDetectionManager);
-    setupModel_ = model;
+    const std::shared_ptr<GameSetupViewModel> model = BeginSetup();
     if (arGameCore->session)
         model->localId = arGameCore->session->localId;
-    BindSetup(*model);
     if (gameSetupView) {
         gameSetupView->SetupBindings(model);
         co_await OpenView(gameSetupView);
@@ -87,62 +56,13 @@ Task<void> GameUIManager::OpenGameSetupView() {
     }
 }
 
-void GameUIManager::BindSetup(GameSetupViewModel& model) {
-    model.setupStage.Subscribe(*this, [this, &model](SetupStage stage) {
-        if (stage != SetupStage::Completed || !model.End())
-            return;
-        if (gameSetupView)
-            Forget(CloseView(gameSetupView));
-        if (gameSetupViewContainer)
-            Forget(gameSetupViewContainer->CloseView());
-        arGameCore->OnInitialSetupDone();
-    });
-    model.onTapCloseButton.Subscribe(*this, [this, &model] {
-        if (model.End())
-            NavigateBackToHomeUIScene();
-    });
-    model.playAudio.Subscribe(*this, [this](const std::shared_ptr<AudioClip>& clip) {
-        arGameCore->audioSourceManager->soundEffect->PlayOnce(clip);
-    });
+void GameUIManager::FinishSetup() {
+    if (gameSetupViewContainer)
+        Forget(gameSetupViewContainer->CloseView());
+    CameraGameUIManager::FinishSetup();
 }
 
-// ---- In the game -------------------------------------------------------------------------------------
-
-Task<void> GameUIManager::OpenGameControlView() {
-    GameControlView& view = gameControlViewPrefab.Instantiate(object());
-    view.canvas().order += liftedOrder;
-    view.SetModel(std::make_shared<GameControlViewModel>());
-    view.model()->onTapStopButton.Subscribe(*this, [this] { OnTapGameControlViewStopButton(); });
-    co_await OpenView(view);
-}
-
-void GameUIManager::OnTapGameControlViewStopButton() {
-    if (stopGameAlert == StopGameAlert::None)
-        StopGame();
-    else
-        Forget(OpenStopGameAlertView());
-}
-
-// The game may have ended by itself since the player reached for the button.
-void GameUIManager::StopGame() {
-    if (arGameCore->state.value() == GameState::Playing)
-        arGameCore->StopGame(true);
-}
-
-Task<void> GameUIManager::OpenStopGameAlertView() {
-    return AskBeforeStopping(AlertDialogViewModel::JambooPartyEndGameAlert());
-}
-
-Task<void> GameUIManager::AskBeforeStopping(std::shared_ptr<AlertDialogViewModel> question) {
-    const Ref<AlertDialogView> dialog = co_await OpenAlertDialog(question);
-    question->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });
-    question->onTapRightButton.Subscribe(*this, [this, dialog] { Forget(StopGameAfter(dialog)); });
-}
-
-Task<void> GameUIManager::StopGameAfter(Ref<AlertDialogView> dialog) {
-    co_await dialog->Close();
-    StopGame();
-}
+Task<void> GameUIManager::OpenGameControlView() { return OpenStopButton(gameControlViewPrefab); }
 
 // ---- After the game ----------------------------------------------------------------------------------
 

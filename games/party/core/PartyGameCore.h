@@ -29,7 +29,8 @@ public:
 
     std::array<int, playerCount> scores() const; // 0 for one that is not kept
 
-    void OnInitialSetupDone(); // play begins in the next frame
+    GameState gameState() const override { return state_.value(); }
+    void OnInitialSetupDone() override;
     void StopGame(bool isTriggeredByStopButton) override;
 
     // For the rule, when the game is decided. Does nothing unless it is being played, so that two last hits
@@ -42,7 +43,6 @@ public:
 protected:
     void OnCreated() override;
     void OnStart() override;
-    GameState gameState() const override { return state_.value(); }
     void HandleCameraFrame(const FrameInformation& frame) override;
     void RequestThumbnail(const std::string& path) override;
     void HandleSaved() override;

@@ -3,20 +3,15 @@
 #include "engine/async/Waits.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Log.h"
-#include "engine/core/Names.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Elements.h"
-#include "foundation/analytics/GameEvents.h"
 #include "foundation/analytics/PartyEvents.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/session/Session.h"
 #include "foundation/ui/AlertDialogView.h"
-#include "foundation/ui/AlertDialogViewModel.h"
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/ingame/GameControlView.h"
-#include "gameframework/ingame/GameControlViewModel.h"
 #include "gameframework/ingame/setup/AnimatedSetupInstruction.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/summary/GameSummaryViewModel.h"
@@ -29,23 +24,14 @@
 
 namespace Bomblin {
 
-using GameState = PartyGameCore::GameState;
-
-constexpr int liftedOrder = 10;                 // above the canvases of the game
 constexpr int aboveScenery = DrawOrder::scores; // for players who look whether all of them is in the picture
 
 void PartyGameUIManager::OnStart() {
-    gameCore->state().Subscribe(*this, [this](GameState state) {
-        Log(LogLevel::Line, "State updated to " + std::string(NameOf(state)));
-        if (state == GameState::Setup)
-            Forget(OpenGameSetupView());
-        else if (state == GameState::Playing)
-            Forget(OpenGameControlView());
-        else if (state == GameState::Ended)
-            Forget(OpenGameSummaryView());
-    });
+    OpenScreensBy(gameCore->state());
     gameSetupView->UpdateCloseButtonVisibility(false);
 }
+
+CameraGameCore& PartyGameUIManager::core() const { return *gameCore; }
 
 // The set-up has no close button. The back key is the way out for one whose friend or camera never comes.
 void PartyGameUIManager::OnFrame() {
@@ -62,8 +48,8 @@ void PartyGameUIManager::NavigateBackToHomeUIScene() {
     if (hasExited_)
         return;
     hasExited_ = true;
-    if (setupModel_)
-        setupModel_->End();
+    if (setupModel())
+        setupModel()->End();
     onExitGame.Publish();
 }
 
@@ -75,24 +61,12 @@ Task<void> PartyGameUIManager::OpenGameSetupView() {
         co_return;
     }
 
-    Analytics::StartGameSetup(*gameCore->activity);
-    gameSetupView->canvas().order += liftedOrder;
-    setupModel_ = std::make_shared<GameSetupViewModel>(setupConfig, gameCore->activity, cvDetectionManager);
+    const std::shared_ptr<GameSetupViewModel> model = BeginSetup();
     using SetupStage = GameSetupViewModel::SetupStage;
-    setupModel_->setupStage.Subscribe(*this,
+    model->setupStage.Subscribe(*this,
         [picture = gameCore->videoInputCanvas, usual = gameCore->videoInputCanvas->order](
             SetupStage stage) { picture->order = stage < SetupStage::DisplayRule ? aboveScenery : usual; });
-    setupModel_->setupStage.Subscribe(*this, [this](SetupStage stage) {
-        if (stage != SetupStage::Completed || !setupModel_->End())
-            return;
-        Forget(CloseView(gameSetupView));
-        gameCore->OnInitialSetupDone();
-    });
-    setupModel_->onTapCloseButton.Subscribe(*this, [this] { NavigateBackToHomeUIScene(); });
-    setupModel_->playAudio.Subscribe(*this, [this](const std::shared_ptr<AudioClip>& clip) {
-        gameCore->audioSourceManager->soundEffect->PlayOnce(clip);
-    });
-    gameSetupView->SetupBindings(setupModel_);
+    gameSetupView->SetupBindings(model);
     co_await OpenView(gameSetupView);
 }
 
@@ -111,29 +85,15 @@ Task<void> PartyGameUIManager::ShowRuleCard() {
 
 // ---- In the game -------------------------------------------------------------------------------------
 
-Task<void> PartyGameUIManager::OpenGameControlView() {
-    GameControlView& view = controlViewTemplate.Instantiate(object());
-    view.canvas().order += liftedOrder;
-    view.SetModel(std::make_shared<GameControlViewModel>());
-    view.model()->onTapStopButton.Subscribe(*this, [this] { OnTapGameControlViewStopButton(); });
-    co_await OpenView(view);
-}
+Task<void> PartyGameUIManager::OpenGameControlView() { return OpenStopButton(controlViewTemplate); }
 
 void PartyGameUIManager::OnTapGameControlViewStopButton() {
-    if (stopGameAlert == StopGameAlert::None)
-        StopGame();
-    else if (gameCore->IsPlaying())
-        Forget(OpenStopGameAlertView());
+    if (gameCore->IsPlaying())
+        CameraGameUIManager::OnTapGameControlViewStopButton();
 }
 
-Task<void> PartyGameUIManager::OpenStopGameAlertView() {
-    const auto question = AlertDialogViewModel::JambooPartyEndGameAlert();
-    const Ref<AlertDialogView> dialog = co_await OpenAlertDialog(question);
-    question->onTapLeftButton.Subscribe(*dialog, [dialog] { Forget(dialog->Close()); });
-    question->onTapRightButton.Subscribe(*dialog, [this, dialog] { Forget(LeaveMatch(dialog)); });
-}
-
-Task<void> PartyGameUIManager::LeaveMatch(Ref<AlertDialogView> dialog) {
+// Ends the match, too.
+Task<void> PartyGameUIManager::StopGameAfter(Ref<AlertDialogView> dialog) {
     Analytics::TrackMetagameEndedEarly(gameCore->activity->id);
     co_await dialog->Close();
     gameCore->isEndedByStopButton = true; // also if the time ran out while the question stood
@@ -141,12 +101,6 @@ Task<void> PartyGameUIManager::LeaveMatch(Ref<AlertDialogView> dialog) {
         NavigateBackToHomeUIScene();
     else
         StopGame();
-}
-
-// The game may have ended by itself since the player reached for the button.
-void PartyGameUIManager::StopGame() {
-    if (gameCore->IsPlaying())
-        gameCore->StopGame(true);
 }
 
 // ---- After the game ----------------------------------------------------------------------------------

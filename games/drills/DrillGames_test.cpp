@@ -5,7 +5,17 @@
 
 namespace {
 
-struct DrillDemo : TestGameScene, testing::WithParamInterface<const char*> {
+std::vector<std::string> NamesOfDemos() {
+    const World world(ClockSource::Frames);
+    GameCatalogue games;
+    AddDrillGames(games);
+    std::vector<std::string> names = games.demoNames();
+    for (const char* hasOwnTest : {"ReactionDemo", "BoxingDemo", "SwordDemo"})
+        std::erase(names, hasOwnTest);
+    return names;
+}
+
+struct DrillDemo : TestGameScene, testing::WithParamInterface<std::string> {
     DrillDemo() : TestGameScene(AddDrillGames) {}
 
     static bool HasEverybodyScored() {
@@ -17,16 +27,11 @@ struct DrillDemo : TestGameScene, testing::WithParamInterface<const char*> {
 
 // Through the camera and the real network.
 TEST_P(DrillDemo, Scores) {
-    Load(std::string(GetParam()) + "Demo");
+    Load(GetParam());
     EXPECT_TRUE(person.WaitAtMost(12, HasEverybodyScored));
 }
 
-const auto nameOfGame = [](const testing::TestParamInfo<const char*>& game) { return game.param; };
-
-INSTANTIATE_TEST_SUITE_P(Games, DrillDemo,
-    testing::Values("OrderedReaction", "HighKicks", "Dribble", "DribbleDoubleTarget", "DribbleBallControl",
-        "TwoPlayerReaction", "TwoPlayerOrderedReaction", "FlowSurvival", "WhackAMole", "WhackAMole2P",
-        "CrossTraining", "ConeKnockout", "HoleInAWall", "LaserDodge"),
-    nameOfGame);
+INSTANTIATE_TEST_SUITE_P(Games, DrillDemo, testing::ValuesIn(NamesOfDemos()),
+    [](const testing::TestParamInfo<std::string>& demo) { return demo.param; });
 
 } // namespace

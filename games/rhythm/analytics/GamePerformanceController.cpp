@@ -30,7 +30,8 @@ void GamePerformanceController::Config() {
 
 void GamePerformanceController::ConfigForLowTier() {
     for (const Ref<Component>& effect : postProcessing)
-        effect->SetEnabled(false);
+        if (effect)
+            effect->SetEnabled(false);
 }
 
 void GamePerformanceController::HandleGameEnded() {

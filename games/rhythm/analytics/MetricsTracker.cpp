@@ -19,25 +19,21 @@ void MetricsTracker::OnStart() {
             *this, [this](const PoseDetection& found) { HandlePoseDetection(found); });
 }
 
-// The memory is read from a file of the system, so only when somebody wants to know.
-void MetricsTracker::StopTracking() {
-    if (isTracking_)
-        memory = ReadMemoryUse();
-    isTracking_ = false;
-}
-
 void MetricsTracker::OnFrame() {
     if (!isTracking_)
         return;
     rendering.average = int(RoundHalfToEven(renderingFPS->lastFpsAvg));
     rendering.NoteExtremes();
+    if (!lastMemoryTime_ || Now().realSeconds() >= *lastMemoryTime_ + memoryInterval) {
+        lastMemoryTime_ = Now().realSeconds();
+        memory = ReadMemoryUse();
+    }
     if (showLog && (!lastLogTime_ || Now().physicsSeconds() >= *lastLogTime_ + logInterval))
         LogFigures();
 }
 
 void MetricsTracker::LogFigures() {
     lastLogTime_ = Now().physicsSeconds();
-    memory = ReadMemoryUse();
     Log(LogLevel::Line,
         fmt::format("MetricsTracker averageRenderingFPS: {} minRenderingFPS {} maxRenderingFPS {}",
             rendering.average, rendering.min, rendering.max));
@@ -50,7 +46,7 @@ void MetricsTracker::LogFigures() {
 }
 
 void MetricsTracker::HandlePoseDetection(const PoseDetection& poseDetection) {
-    frameSize = glm::round(poseDetection.frameSize);
+    frameSize = {RoundHalfToEven(poseDetection.frameSize.x), RoundHalfToEven(poseDetection.frameSize.y)};
     ++detectionCount_;
     inferenceSeconds_ += poseDetection.runningTimeInSeconds;
     if (inferenceSeconds_ > detectionInterval) {

@@ -28,6 +28,7 @@ public:
     float detectionInterval = 5;              // seconds of inference
     bool showLog = false;
     int logInterval = 5;
+    float memoryInterval = 0; // seconds between two readings; 0: one in each frame
 
     Rate rendering;
     Rate detection; // frames per second of inference, not of the wall clock
@@ -35,7 +36,7 @@ public:
     MemoryUse memory;
 
     void StartTracking() { isTracking_ = true; }
-    void StopTracking();
+    void StopTracking() { isTracking_ = false; }
 
 protected:
     void OnStart() override;
@@ -49,6 +50,7 @@ private:
     int detectionCount_ = 0;
     double inferenceSeconds_ = 0;
     std::optional<double> lastLogTime_;
+    std::optional<double> lastMemoryTime_;
 };
 
 } // namespace Rhythm

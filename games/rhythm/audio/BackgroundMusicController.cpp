@@ -1,5 +1,8 @@
 #include "games/rhythm/audio/BackgroundMusicController.h"
 
+#include "engine/core/Time.h"
+#include "engine/motion/Property.h"
+
 namespace Rhythm {
 
 void BackgroundMusicController::StartRunning() {
@@ -12,7 +15,7 @@ Task<void> BackgroundMusicController::StopRunning(bool instantly, float duration
     if (instantly)
         audioSource->Stop();
     else
-        co_await Outcome(FadeOut(duration)); // a new start may cut it short
+        co_await FadeOut(duration);
 }
 
 void BackgroundMusicController::SwitchToMusic(std::shared_ptr<AudioClip> clip, float startTime) {
@@ -25,12 +28,30 @@ void BackgroundMusicController::PlayCurClipIfRunning() {
     if (!isRunning_)
         return;
     isAutoFadingOut_ = false;
+    EndFade(); // and the loop that may wait for it
     audioSource->Stop();
-    audioSource->SetVolume(0); // cancels a fade-out, and the loop that waits for it
+    audioSource->SetVolume(0);
     audioSource->SetClip(curClip);
     audioSource->SetTime(curClipStartTime);
-    Forget(audioSource->FadeTo(musicVolume, musicFadeInDuration));
+    Forget(FadeTo(musicVolume, musicFadeInDuration));
     audioSource->Play();
+}
+
+Task<void> BackgroundMusicController::FadeOut(float duration) {
+    co_await FadeTo(0, duration);
+    audioSource->Stop();
+}
+
+Task<void> BackgroundMusicController::FadeTo(float volume, float seconds) {
+    EndFade();
+    fade_ = Animate(PropertyOf(*audioSource, &AudioSource::volume, &AudioSource::SetVolume), volume,
+        {.seconds = seconds, .clock = Clock::Unscaled}); // as the music itself
+    return fade_->Finished();
+}
+
+void BackgroundMusicController::EndFade() {
+    if (fade_)
+        fade_->Kill();
 }
 
 void BackgroundMusicController::OnFrame() {
@@ -42,9 +63,10 @@ void BackgroundMusicController::OnFrame() {
 
 Task<void> BackgroundMusicController::FadeOutAndLoop() {
     isAutoFadingOut_ = true;
+    const std::shared_ptr<AudioClip> clip = curClip;
     co_await FadeOut(musicFadeOutDuration);
     isAutoFadingOut_ = false;
-    if (autoLooping)
+    if (autoLooping && curClip == clip)
         PlayCurClipIfRunning();
 }
 

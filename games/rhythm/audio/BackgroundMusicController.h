@@ -3,6 +3,7 @@
 #include "engine/async/Task.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
@@ -27,16 +28,20 @@ public:
     Task<void> StopRunning(bool instantly, float duration);
     void SwitchToMusic(std::shared_ptr<AudioClip> clip, float startTime);
     void PlayCurClipIfRunning();
-    Task<void> FadeOut(float duration) { return audioSource->FadeOut(duration); }
+    Task<void> FadeOut(float duration); // then stops; the volume stays at 0 until the next start
 
 protected:
     void OnFrame() override;
+    void OnDestroyed() override { EndFade(); }
 
 private:
+    Task<void> FadeTo(float volume, float seconds); // whoever waits for the fade before ends with it
+    void EndFade();
     Task<void> FadeOutAndLoop();
 
     bool isRunning_ = false;
     bool isAutoFadingOut_ = false;
+    std::shared_ptr<Tween> fade_;
 };
 
 } // namespace Rhythm

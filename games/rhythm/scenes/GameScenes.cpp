@@ -109,6 +109,7 @@ void AddMetrics(SceneObject& scene, const Stage& stage) {
     auto& tracker = object.Add<MetricsTracker>();
     tracker.renderingFPS = object.Add<PerfStats>();
     tracker.detectionManager = stage.detection;
+    tracker.memoryInterval = 1; // counting it stops all threads that want some
     auto& performance = object.Add<GamePerformanceController>();
     performance.gameCoreController = stage.core;
     performance.metricsTracker = tracker;

@@ -81,7 +81,8 @@ Task<void> HideHintMessage(Ref<Label> text, Ref<GroupOpacity> background, bool i
 }
 
 Task<void> SwipeAnimation(SceneObject& object) {
-    KillTweens(object);
+    for (const std::shared_ptr<Tween>& tween : TweensOf(object))
+        tween->Rewind();
     const Property<float> width = PartOf(LocalScaleOf(object), 0);
     width.set(0);
     return Animate(width, 1, {.seconds = defaultAnimationDuration})->Finished();

@@ -32,7 +32,7 @@ Task<void> DOTextInt(
 Task<void> ShowHintMessage(Ref<Label> text, Ref<GroupOpacity> background, bool instantly, float aDuration);
 Task<void> HideHintMessage(Ref<Label> text, Ref<GroupOpacity> background, bool instantly, float aDuration);
 
-Task<void> SwipeAnimation(SceneObject& object); // unfolds it sideways
+Task<void> SwipeAnimation(SceneObject& object); // unfolds it sideways, and rewinds its other tweens
 
 } // namespace AnimationUtils
 

@@ -13,7 +13,9 @@
 #include "engine/storage/StoredSettings.h"
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestWorld.h"
+#include "engine/ui/Elements.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/Button.h"
 #include "foundation/catalogue/ActivityBase.h"
@@ -25,6 +27,7 @@
 #include "foundation/testing/TestReports.h"
 #include "foundation/tiles/GameTile.h"
 #include "foundation/ui/AlertDialogView.h"
+#include "foundation/ui/KeyboardController.h"
 #include "gameframework/GameCatalogue.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/kit/hud/TimeController.h"
@@ -33,6 +36,7 @@
 #include "gameframework/views/landing/GameTileDetailsView.h"
 #include "gameframework/views/landing/GameTileDetailsViewModel.h"
 #include "games/party/collection/PartyMiniGameSelectionView.h"
+#include "games/party/core/BestOfNMinigameSummaryView.h"
 #include "games/party/core/PartyGameCore.h"
 #include "games/party/core/PartyGameUIManager.h"
 #include "games/party/kit/Minigame.h"
@@ -44,6 +48,7 @@
 #include "games/party/landing/MetaGameListView.h"
 #include "games/party/landing/MetagamePopupView.h"
 #include "games/party/landing/PartyGameViewManager.h"
+#include "games/party/landing/PartyMetaGameTile.h"
 #include "games/party/match/FirstToFiveViewManager.h"
 #include "games/party/match/MatchDemoPlayers.h"
 #include "games/party/match/MetaGameSummaryView.h"
@@ -456,6 +461,31 @@ TEST_F(Party, AMatchOutlivesMinigamesThatAreLeftOrBroken) {
     ASSERT_TRUE(WaitFor<MetaGameListView>());
     EXPECT_TRUE(IsListInFront());
     EXPECT_THAT(world.TakeErrors(), testing::ElementsAre("PartyGameCore not found"));
+}
+
+TEST_F(Party, ScreensWorkWithoutTheirTrimmings) {
+    auto& summary = dynamic_cast<BestOfNMinigameSummaryView&>(
+        BestOfNMinigameSummaryView::StandardTemplate().Instantiate());
+    summary.titleLabel = {};
+    summary.crowns = {};
+    Session session(GameId::NailedIt, {}, false);
+    session.rightPlayerScore = 7;
+    summary.SetScore(session);
+    EXPECT_EQ(summary.playerScoreBoxes[1]->text(), "7");
+
+    auto& tile = ActiveScene().Add("Tile").Add<PartyMetaGameTile>();
+    tile.gameDurationLabel = AddLabel(tile, {.text = ""});
+    auto& popup = dynamic_cast<MetagamePopupView&>(MetagamePopupView::StandardTemplate().Instantiate());
+    popup.titleLabel = {};
+    popup.tile = tile;
+
+    PartyMiniGameSelectionView& grid = PartyMiniGameSelectionView::StandardTemplate().Instantiate();
+    grid.object().Find<KeyboardController>()->Destroy();
+    grid.lastCell = {};
+    grid.miniGames = {std::make_shared<ActivityBase>()};
+    world.Step(0.1f);
+    EXPECT_EQ(popup.playerAndDurationLabel->text(), "2 players • ");
+    EXPECT_EQ(grid.buttonGridContainer->object().children().size(), 1u);
 }
 
 TEST_F(Party, ItsTileDetailsListEveryGameButItself) {

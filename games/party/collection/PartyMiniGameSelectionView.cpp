@@ -55,6 +55,10 @@ static void Fill(PartyMiniGameSelectionView& view) {
              view.TapCloseButton();
          }});
 
+    view.lastCell = AddGroup(view, {.name = "Hint"}).object();
+    AddLabel(*view.lastCell,
+        {.text = Localized("setup_instruction_then_step_back"), .place = Center({}, {348, 150})});
+
     KeyboardController& keys = view.object().Add<KeyboardController>();
     keys.buttons = {{view.closeButton, -1}};
     keys.selectWithSortOrder = true;
@@ -66,23 +70,24 @@ Template<PartyMiniGameSelectionView> PartyMiniGameSelectionView::StandardTemplat
 }
 
 void PartyMiniGameSelectionView::OnStart() {
+    const Ref<KeyboardController> keys = object().Find<KeyboardController>();
     int sortOrder = 0;
     for (const std::shared_ptr<ActivityBase>& miniGame : miniGames) {
         PlayButtonLarge& button = playButtonTemplate.Instantiate(buttonGridContainer->object());
         button.object().name = miniGame->sceneName;
         button.UpdateButtonStyle(*miniGame, true, true);
-        button.object().Find<Button>()->clicked.Subscribe(*this, [this, miniGame, sortOrder] {
-            object().Find<KeyboardController>()->initialSortOrder =
-                sortOrder; // where the players come back to
+        button.object().Find<Button>()->clicked.Subscribe(*this, [this, miniGame, keys, sortOrder] {
+            if (keys)
+                keys->initialSortOrder = sortOrder; // where the players come back to
             if (!isAutoAdvance)
                 onTapStart.Publish(miniGame);
         });
         RegisterButtonToKeyboardController(button.object(), sortOrder++);
     }
-    // Beside the last tile
-    AddLabel(AddGroup(*buttonGridContainer, {.name = "Hint"}),
-        {.text = Localized("setup_instruction_then_step_back"), .place = Center({}, {348, 150})});
-    object().Find<KeyboardController>()->InitializeSelection();
+    if (lastCell)
+        lastCell->SetParent(buttonGridContainer->object());
+    if (keys)
+        keys->InitializeSelection();
     AdvanceModeDidUpdate();
 }
 

@@ -17,6 +17,7 @@ public:
     // Set by the template
     Ref<GridLayout> buttonGridContainer;
     Template<PlayButtonLarge> playButtonTemplate;
+    Ref<SceneObject> lastCell; // of the grid, after the buttons; may be missing
     Ref<GroupOpacity> buttonGroup;
     Ref<SceneObject> autoAdvanceIndicator;
     Ref<Button> closeButton;

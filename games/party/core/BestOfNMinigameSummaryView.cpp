@@ -58,11 +58,13 @@ Template<JambooPartyGameSummaryView> BestOfNMinigameSummaryView::StandardTemplat
 }
 
 void BestOfNMinigameSummaryView::SetScore(const Session& session) {
-    titleLabel->Follow(activity->title());
+    if (titleLabel && activity)
+        titleLabel->Follow(activity->title());
     const std::array scores {std::lround(session.leftPlayerScore), std::lround(session.rightPlayerScore)};
     for (const int playerIndex : bothPlayers) {
         playerScoreBoxes[playerIndex]->SetText(std::to_string(scores[playerIndex]));
-        crowns[playerIndex]->SetActive(scores[playerIndex] >= scores[OpponentOf(playerIndex)]);
+        if (crowns[playerIndex])
+            crowns[playerIndex]->SetActive(scores[playerIndex] >= scores[OpponentOf(playerIndex)]);
     }
 }
 

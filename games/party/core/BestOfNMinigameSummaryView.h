@@ -16,9 +16,9 @@ namespace Bomblin {
 class BestOfNMinigameSummaryView : public JambooPartyGameSummaryView {
 public:
     // Set by the template
-    Ref<Label> titleLabel;
     std::array<Ref<Label>, playerCount> playerScoreBoxes;
-    std::array<Ref<SceneObject>, playerCount> crowns; // of whoever has the higher score
+    Ref<Label> titleLabel;                            // may be missing
+    std::array<Ref<SceneObject>, playerCount> crowns; // of whoever has the higher score; may be missing
 
     static Template<JambooPartyGameSummaryView> StandardTemplate();
 

@@ -44,7 +44,7 @@ void MinigameRule::SetScore(int playerIndex, int value) {
 void MinigameRule::StartTimer(int seconds) {
     timeController = timerTemplate.Instantiate();
     timeController->timeDidUpdate.Subscribe(*this, [this](const TimeController& timer, int) {
-        if (timer.state == TimeController::TimeState::Ended)
+        if (timer.state == TimeController::TimeState::Ended && gameCore->IsPlaying())
             HandleTimeUp();
     });
     timeController->StartTimer(seconds);

@@ -47,7 +47,8 @@ void MetagamePopupView::OnStart() {
     const LocalizedString players = tile->numberOfPlayers == 1
         ? Localized("party_one_player")
         : Localized("party_players").With("0", std::to_string(tile->numberOfPlayers));
-    titleLabel->Follow(tile->game->title());
+    if (titleLabel && tile->game)
+        titleLabel->Follow(tile->game->title());
     playerAndDurationLabel->SetText(players.Text() + " • " + tile->durationString.Text());
     introLabel->Follow(tile->longInstruction);
 }

@@ -12,7 +12,7 @@ namespace Bomblin::Landing {
 class MetagamePopupView : public BaseMetaGameDetailsView {
 public:
     // Set by the template
-    Ref<Label> titleLabel;
+    Ref<Label> titleLabel; // may be missing
     Ref<Label> playerAndDurationLabel;
     Ref<Label> introLabel;
 

@@ -121,7 +121,7 @@ Task<void> PartyGameViewManager::OpenMetaGamePopupView(
 
 void PartyGameViewManager::TransitionToMetaGameViewManager(
     const Ref<PartyMetaGameTile>& tile, const Ref<MetaGameListView>& list) {
-    if (tile->game->id == GameId::Placeholder) {
+    if (tile->game && tile->game->id == GameId::Placeholder) {
         TransitionToPlaceholderTileSurvey(list);
         return;
     }

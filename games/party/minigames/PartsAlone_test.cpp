@@ -1,3 +1,4 @@
+#include "engine/audio/AudioSource.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
@@ -8,6 +9,7 @@
 #include "gameframework/kit/body/CustomLabel.h"
 #include "games/party/core/Players.h"
 #include "games/party/kit/Bodies.h"
+#include "games/party/minigames/chopperrace/ChopperBehavior.h"
 #include "games/party/minigames/dirtydigger/CaveMap.h"
 #include "games/party/minigames/dirtydigger/InteractableBlock.h"
 #include "games/party/minigames/nailedit/NailBehaviour.h"
@@ -18,7 +20,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <memory>
+#include <tuple>
 
 namespace Bomblin {
 
@@ -104,20 +108,24 @@ TEST_F(PartsAlone, ASlappedFishStunsTheOtherPlayer) {
     EXPECT_FALSE(head->isStunned());
 }
 
-TEST_F(PartsAlone, ANailIsDrivenInStepByStep) {
+TEST_F(PartsAlone, NailsAreDrivenInAndOutFromTheirOwnHeights) {
     using namespace NailedIt;
     Ref<NailsContainer> row;
     ActiveScene().Add("Nails", [&](SceneObject& object) {
         row = object.Add<NailsContainer>();
-        row->config = std::make_shared<NailedItGameConfig>();
-        SceneObject& nail = object.Add("Nail");
-        AddBox(nail, {0.2f, 0.2f}).isTrigger = true;
-        row->nails = {nail.Add<NailBehaviour>()};
-        row->nails[0]->config = row->config;
-        row->nails[0]->image = nail.Add("Image");
-        row->nails[0]->hammeredEffect = nail.Add<ParticleSystem>();
+        for (const float height : {0.f, 1.f}) {
+            SceneObject& nail = AddObjectAt(object, "Nail", {0, height});
+            AddBox(nail, {0.2f, 0.2f}).isTrigger = true;
+            row->nails.push_back(nail.Add<NailBehaviour>());
+            row->nails.back()->image = nail.Add("Image");
+            row->nails.back()->hammeredEffect = row->nails.back()->grownTooHighEffect =
+                nail.Add<ParticleSystem>();
+        }
     });
+    float hammeredTop = 0;
+    row->nailHammered.Subscribe(*row, [&](int, const glm::vec3& top) { hammeredTop = top.y; });
     Run(0.1f);
+    row->ShowNails();
     const Transform& nail = row->nails[0]->transform();
     EXPECT_NEAR(nail.localPosition().y, -0.45f, 1e-4f);
     row->UpdateNailDepth(0, 2);
@@ -125,6 +133,27 @@ TEST_F(PartsAlone, ANailIsDrivenInStepByStep) {
     row->UpdateNailDepth(0, 6);
     EXPECT_NEAR(nail.localPosition().y, -0.9f, 1e-4f);
     EXPECT_EQ(row->nails[0]->state(), NailBehaviour::State::Hammered);
+    EXPECT_NEAR(hammeredTop, -0.53f, 1e-4f);
+
+    EXPECT_NEAR(row->nails[1]->transform().localPosition().y, 0.55f, 1e-4f);
+    row->UpdateNailDepth(1, -5);
+    EXPECT_NEAR(row->nails[1]->transform().localPosition().y, 1, 1e-4f);
+    EXPECT_FALSE(row->nails[1]->image->IsActive());
+}
+
+TEST_F(PartsAlone, AChopperStopsTurningAtItsLimit) {
+    SceneObject& object = ActiveScene().Add("Chopper");
+    RigidBody& body = AddBody(object, 1, 0);
+    object.Add<AudioSource>();
+    const auto& chopper = object.Add<ChopperRace::ChopperBehavior>();
+    for (const auto& [angle, headsX, velocityAfter, isTurned] :
+        {std::tuple(29.f, -1.f, 50.f, true), {31.f, -1.f, 0.f, false}, {31.f, 1.f, 0.f, true}}) {
+        object.transform().SetAngle(angle);
+        body.SetAngularVelocity(50);
+        chopper.Steer({headsX, 1});
+        EXPECT_NEAR(body.angularVelocity(), velocityAfter, 1e-3f);
+        EXPECT_EQ(std::abs(object.transform().angle() - angle) > 0.1f, isTurned);
+    }
 }
 
 TEST_F(PartsAlone, ASolidTreasureBreaksUnderAHand) {

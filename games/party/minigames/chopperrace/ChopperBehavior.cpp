@@ -56,8 +56,10 @@ float ChopperBehavior::TurnRate(glm::vec2 chestToNose) const {
 void ChopperBehavior::Steer(glm::vec2 chestToNose) const {
     const float rate = TurnRate(chestToNose);
     const float tilt = SignedAngle(up, glm::vec2(transform().up()));
-    const bool isAtItsLimit = std::abs(tilt) >= config->maxTiltAngle && (rate > 0) == (tilt > 0);
-    if (rate != 0 && !isAtItsLimit)
+    const bool isAtItsLimit = std::abs(tilt) >= config->maxTiltAngle;
+    if (isAtItsLimit)
+        body->SetAngularVelocity(0);
+    if (rate != 0 && !(isAtItsLimit && (rate > 0) == (tilt > 0)))
         transform().SetAngle(tilt + rate * config->rotationInputMultiplier * Time::physicsStepSeconds);
 }
 

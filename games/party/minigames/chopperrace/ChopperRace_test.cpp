@@ -86,6 +86,14 @@ TEST_F(ChopperRaceTest, TheBestHeightCountsWhenTheTimeIsUp) {
     EXPECT_FALSE(core().IsPlaying());
 }
 
+TEST_F(ChopperRaceTest, TheTimeOfAStoppedRaceChangesNoScore) {
+    Flap(1, 1.5f);
+    Run(5);
+    core().EnterEnding();
+    Find<TimeController>()->StartTimer(0);
+    EXPECT_EQ(Scores()[0], 0);
+}
+
 TEST_F(ChopperRaceTest, TheHeadTiltsAChopperUpToItsLimitAndBack) {
     TiltHead(0.015f, 1);
     EXPECT_EQ(chopper(1).transform().angle(), 0);

@@ -34,6 +34,7 @@ void DuckTheGooseGameRule::SpawnNest(int playerIndex) {
     nest.SetConfig({playerIndex, noseNodes[playerIndex]});
     nest.onCollidedWithAttacker.Subscribe(
         *this, [this](int index, glm::vec2 position) { HandleNestHit(index, position); });
+    nest.UpdatePercentageHealth(1);
     playerNests_[playerIndex] = nest;
 }
 

@@ -24,6 +24,7 @@ class DuckTheGooseTest : public MinigameTest {};
 TEST_F(DuckTheGooseTest, WhoStandsLosesTheGooseAndWhoDucksKeepsIt) {
     Play(Describe());
     Run(0.5f);
+    EXPECT_EQ(Find<NestBehaviour>()->animators[0]->parameter("percentageHealth"), 1);
     PutNose(1, {0.89f, 0.75f});
     ASSERT_TRUE(RunUntil([&] { return Scores()[0] == 4; }, 8));
     Run(1.5f);

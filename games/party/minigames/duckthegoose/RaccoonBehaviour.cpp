@@ -26,9 +26,11 @@ Template<RaccoonBehaviour> RaccoonBehaviour::TemplateHolding(const std::optional
 }
 
 void RaccoonBehaviour::OnStart() {
-    Animate(LocalPositionOf(*picture), {-0.1f, -0.35f, 0},
-        {.seconds = 0.25f, .easing = Easing::OutBack, .to = TweenTo::FromChange});
-    Animate(LocalAngleOf(*picture), 35, {.seconds = windUpSeconds, .easing = Easing::InQuadratic});
+    if (picture) {
+        Animate(LocalPositionOf(*picture), {-0.1f, -0.35f, 0},
+            {.seconds = 0.25f, .easing = Easing::OutBack, .to = TweenTo::FromChange});
+        Animate(LocalAngleOf(*picture), 35, {.seconds = windUpSeconds, .easing = Easing::InQuadratic});
+    }
     CallAfter(windUpSeconds, [this] { AnimationDidComplete(); });
 }
 

@@ -14,7 +14,7 @@ class RaccoonBehaviour : public Component {
 public:
     static constexpr float windUpSeconds = 1;
 
-    Ref<SceneObject> picture; // set by the template
+    Ref<SceneObject> picture; // set by the template; may be missing
 
     static Template<RaccoonBehaviour> TemplateHolding(const std::optional<Junk>& junk);
 

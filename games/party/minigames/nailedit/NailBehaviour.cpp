@@ -29,10 +29,11 @@ void NailBehaviour::Show() {
     collider_->SetEnabled(true);
 }
 
-void NailBehaviour::SetHeight(float y) const {
-    transform().SetLocalPosition({transform().localPosition().x, y, 0});
+void NailBehaviour::SinkTo(float depth) {
+    const float step = depth - std::exchange(depth_, depth);
+    transform().SetLocalPosition(transform().localPosition() - glm::vec3(0, step, 0));
     if (shaft)
-        shaft->transform().SetLocalScale({1, y - shaftEnd, 1});
+        shaft->transform().SetLocalScale({1, transform().localPosition().y - shaftEnd, 1});
 }
 
 void NailBehaviour::SetProgressComplete(bool isHammeredIn) {
@@ -42,16 +43,16 @@ void NailBehaviour::SetProgressComplete(bool isHammeredIn) {
     if (isHammeredIn)
         return;
 
-    // It spins off.
-    constexpr float seconds = 0.6f;
-    Animate(LocalAngleOf(*image), 400, {.seconds = seconds, .easing = Easing::Linear});
+    Animate(LocalAngleOf(*image), 400, {.seconds = secondsToSpinOff, .easing = Easing::Linear});
     Animate(LocalPositionOf(*image), {0, 1.8f, 0},
-        {.seconds = seconds, .easing = Easing::Linear, .whenDone = [this] { image->SetActive(false); }});
+        {.seconds = secondsToSpinOff, .easing = Easing::Linear, .whenDone = [this] {
+             image->SetActive(false);
+         }});
 }
 
 void NailBehaviour::HandleTrigger(const Collider& other) {
     const Ref<PlayerHammer> hammer = other.object().Find<PlayerHammer>();
-    if (state_ != State::Shown || !hammer || !hammer->ShouldEnableTriggerEnter())
+    if (state_ != State::Shown || !other.IsEnabled() || !hammer || !hammer->ShouldEnableTriggerEnter())
         return;
     const bool isCoolingDown =
         lastHitTime_ && Now().physicsSeconds() - *lastHitTime_ < config->nailHitCooldown;

@@ -27,6 +27,7 @@ public:
     Ref<ParticleSystem> hitEffect;
     Ref<ParticleSystem> hammeredEffect;     // when it is all in
     Ref<ParticleSystem> grownTooHighEffect; // when it is all out
+    float secondsToSpinOff = 0;             // then; 0: it is gone at once
 
     Event<float> hitObserver; // from how high above it the hammer was swung
 
@@ -36,8 +37,8 @@ public:
     bool IsComplete() const { return state_ == State::Hammered || state_ == State::GrownTooHigh; }
     glm::vec3 GetColliderTopCenter() const;
 
-    void Show();                   // unless it is complete
-    void SetHeight(float y) const; // in its row
+    void Show();              // unless it is complete
+    void SinkTo(float depth); // below where the scene has put it
     void SetProgressComplete(bool isHammeredIn);
 
 protected:
@@ -47,6 +48,7 @@ private:
     void HandleTrigger(const Collider& other);
 
     Ref<Collider> collider_;
+    float depth_ = 0;
     State state_ = State::Preparing;
     std::optional<double> lastHitTime_; // in physics seconds
 };

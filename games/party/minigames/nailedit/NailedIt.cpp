@@ -98,6 +98,7 @@ static NailBehaviour& AddNail(SceneObject& row, float x, const Color& color) {
     nail.hammeredEffect =
         AddSpray(object, {.figure = "nailed-it-spark", .count = 12, .size = 0.14f, .direction = {-10, 190}});
     nail.grownTooHighEffect = AddSpray(object, {.figure = "party-puff", .count = 6});
+    nail.secondsToSpinOff = 0.6f;
     return nail;
 }
 

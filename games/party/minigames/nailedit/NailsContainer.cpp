@@ -6,11 +6,12 @@
 namespace Bomblin::NailedIt {
 
 void NailsContainer::OnStart() {
-    lowestHead_ = nails.front()->transform().localPosition().y - config->nailTravel();
-    for (int index = 0; index < int(nails.size()); ++index)
+    for (int index = 0; index < int(nails.size()); ++index) {
         nails[index]->hitObserver.Subscribe(*this, [this, index](float swingHeight) {
             nailHit.Raise(playerIndex, index, swingHeight / SizeOf(nose));
         });
+        Place(*nails[index]);
+    }
 }
 
 void NailsContainer::OnFrame() {
@@ -19,9 +20,9 @@ void NailsContainer::OnFrame() {
             Place(*nail);
 }
 
-void NailsContainer::Place(const NailBehaviour& nail) const {
+void NailsContainer::Place(NailBehaviour& nail) const {
     const float shareOut = 0.5f - float(nail.positionY) / float(config->numberOfHitsToSet);
-    nail.SetHeight(lowestHead_ + shareOut * config->nailTravel() * SizeOf(nose));
+    nail.SinkTo((1 - shareOut * SizeOf(nose)) * config->nailTravel());
 }
 
 void NailsContainer::ShowNails() const {
@@ -34,14 +35,14 @@ void NailsContainer::UpdateNailDepth(int nailIndex, int hits) {
         return;
     NailBehaviour& nail = *nails[nailIndex];
     const int end = config->numberOfHitsToSet / 2;
-    nail.positionY = std::clamp(nail.positionY + hits, -end, end);
+    const int depth = std::clamp(nail.positionY + hits, -end, end);
+    if (std::abs(depth) >= end) {
+        nail.SetProgressComplete(hits > 0);
+        if (hits > 0)
+            nailHammered.Raise(playerIndex, nail.GetColliderTopCenter());
+    }
+    nail.positionY = depth;
     Place(nail);
-    if (std::abs(nail.positionY) < end)
-        return;
-
-    nail.SetProgressComplete(hits > 0);
-    if (hits > 0)
-        nailHammered.Raise(playerIndex, nail.GetColliderTopCenter());
 }
 
 std::vector<NailsContainer::NailSetStatus> NailsContainer::GetNailSetStatus() const {

@@ -29,7 +29,7 @@ public:
     Ref<StandingNose> nose; // of that player; may be missing
 
     Event<int, int, float> nailHit; // the player's index, the nail's, and how high an adult would have swung
-    Event<int, glm::vec3> nailHammered; // the player's index, and the top of the nail
+    Event<int, glm::vec3> nailHammered; // the player's index, and the top of the nail before the last hit
 
     void ShowNails() const;
     void UpdateNailDepth(int nailIndex, int hits); // below 0 it comes out
@@ -40,9 +40,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void Place(const NailBehaviour& nail) const;
-
-    float lowestHead_ = 0;
+    void Place(NailBehaviour& nail) const;
 };
 
 } // namespace Bomblin::NailedIt

@@ -61,6 +61,7 @@ JumpRopeGameDriver& AddVisit(SceneObject& scene) {
     driver.statsManager = AddStats(scene);
     driver.gameConfig = driver.statsManager->gameConfig;
     driver.farm = AddFarm(scene, *driver.primaryCamera, *driver.statsManager);
+    driver.farm->glidesToPlaces = true;
     driver.cloudScreen = CloudScreen::AddTo(scene);
     driver.bgmClip = Sound("home");
     driver.bgmVolume = 0.8f; // as loud as other games with fewer sounds of their own

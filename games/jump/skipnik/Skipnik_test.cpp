@@ -195,6 +195,29 @@ TEST_F(SkipnikVisit, TheGalleryFollowsTheTotalsAndSpringsBack) {
     person.Wait(3);
 }
 
+TEST_F(SkipnikVisit, EachPlayerHasAPlaceOnTheMeadow) {
+    Open("2 players");
+    Farm& farm = *Find<Farm>();
+    FarmWorld& meadow = *farm.world;
+    const glm::vec2 first(0.5f, 0.2f);
+    const glm::vec2 second(-0.4f, 0.1f);
+    PlayerPrefsStore::JumpRope::SetOffset(FarmState::PickAnimal2PSecondPlayer, second);
+    for (const bool glides : {false, true}) {
+        farm.glidesToPlaces = glides;
+        meadow.SetWorldOffset(first);
+        const float x = meadow.transform().position().x;
+        farm.StartButtonClicked();
+        EXPECT_EQ(meadow.worldOffset(), second);
+        EXPECT_EQ(meadow.transform().position().x == x, glides);
+        world.Step(0.1f);
+        farm.BackButtonClicked();
+        EXPECT_EQ(meadow.worldOffset(), first);
+        EXPECT_EQ(PlayerPrefsStore::JumpRope::GetOffset(FarmState::PickAnimal2PSecondPlayer, {}), second);
+        person.Wait(0.5f);
+        EXPECT_NEAR(meadow.transform().position().x, x, 1e-4f);
+    }
+}
+
 TEST_F(SkipnikVisit, AModBringsItsAnimalToTheFarm) {
     Utils::build().isModEnabled = true;
     AddRewardManagers(games.mods());

@@ -16,6 +16,7 @@ void CharacterAvatar::SetActiveCharacter(int index) {
     JumpRopeCharacter& animal = (*gameConfig)[index].template_.Instantiate(object());
     animal.mode = JumpRopeCharacter::Mode::Avatar;
     animal.transform().SetLocalScale(glm::vec3(0.2f));
+    animal.transform().SetLocalPosition(-0.5f * animal.transform().localPosition());
     animal.SetYaw(-150);
     currAnimalObject_ = animal.object();
 }

@@ -118,8 +118,8 @@ void Farm::UpdateJumpCount(int jumpCount) {
         Animal(i).SetLockedState(i >= byJumps && std::ranges::count(byMods, Animal(i).id) == 0);
 
     const int collected = byJumps + int(byMods.size());
-    const int total = int(std::ranges::count_if(
-        farmCharacters_, [](const Ref<JumpRopeCharacter>& animal) { return animal->object().IsActive(); }));
+    const int total = int(Utils::isModEnabled() ? gameConfig->characters.size()
+                                                : gameConfig->charactersUnlockableByJumpCount().size());
     progressBarLabel->Follow(
         Localized("skipnik_collected").With("percentage", std::to_string(100 * collected / total)));
     progressBarForeground->fillAmount = float(collected) / float(total);
@@ -251,19 +251,25 @@ void Farm::SetState(State newState, glm::vec2 defaultOffset) {
         return;
     SaveOffset();
     state = newState;
-    world->GlideTo(Stored::GetOffset(state, defaultOffset));
+    const glm::vec2 offset = Stored::GetOffset(state, defaultOffset);
+    if (glidesToPlaces)
+        world->GlideTo(offset);
+    else
+        world->SetWorldOffset(offset);
     RefreshUI();
 }
 
 void Farm::BackButtonClicked() {
     if (state == State::PickAnimal2PSecondPlayer)
         SetState(State::PickAnimal2PFirstPlayer, OffsetOf(selectedCharacterIndex(0)));
-    else if (state != State::Debug)
+    else if (IsPicking() || state == State::Gallery)
         onQuit.Raise();
 }
 
 void Farm::StartButtonClicked() {
     constexpr State second = State::PickAnimal2PSecondPlayer;
+    if (!IsPicking())
+        return;
     if (state == State::PickAnimal1P) {
         onStartGame.Raise(selectedCharacterIndex(0), -1);
     } else if (state == second) {

@@ -55,6 +55,7 @@ public:
     float showInterval = 3; // seconds, of the locked dialog
     float hideInterval = 3;
     bool useDefaultSelection = true; // the animals that were picked last time
+    bool glidesToPlaces = false;     // of its states on the meadow; else it is there at once
     Template<SelectionRing> selectionRingTemplate;
 
     Event<int, int> onStartGame; // the animals; -1 for no second player

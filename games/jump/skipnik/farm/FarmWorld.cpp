@@ -42,21 +42,27 @@ glm::vec2 FarmWorld::InPlane(const glm::vec3& way) const {
 }
 
 void FarmWorld::SetPlanePosition(glm::vec2 offset) {
+    shownOffset_ = offset;
     const glm::vec2 position = offset + anchorPosition_;
     transform().SetPosition(origin_ + worldRight_ * position.x + worldForward_ * position.y);
 }
 
 void FarmWorld::SetWorldOffset(glm::vec2 offset) {
+    if (glide_)
+        glide_->Kill();
     offset_ = offset;
     offsetVelocity_ = {0, 0};
     SetPlanePosition(offset);
 }
 
 void FarmWorld::GlideTo(glm::vec2 offset) {
-    if (glide_)
-        glide_->Kill();
-    glide_ = Animate(PropertyOf(*this, &FarmWorld::worldOffset, &FarmWorld::SetWorldOffset), offset,
-        {.seconds = 0.35f, .easing = Easing::OutCubic});
+    const glm::vec2 start = shownOffset_;
+    SetWorldOffset(offset);
+    SetPlanePosition(start);
+    glide_ = Animate(PropertyOf(
+                         *this, [this] { return shownOffset_; },
+                         [this](const glm::vec2& shown) { SetPlanePosition(shown); }),
+        offset, {.seconds = 0.35f, .easing = Easing::OutCubic});
 }
 
 glm::vec2 FarmWorld::GetOffsetFromWorldPosition(const glm::vec3& point) const {
@@ -94,10 +100,10 @@ void FarmWorld::BeginTouch(glm::vec2 screenPoint) {
     const bool isUITouch = touched && (touched->FindInParents<Button>() || touched->Find<CloudScreen>());
     beganPosition_ = screenPoint;
     beganPlanePosition_ = isUITouch ? std::nullopt : ScreenPositionToPlanePosition(screenPoint);
-    if (glide_)
-        glide_->Kill();
-    draggingOffset_ = offset_;
+    if (beganPlanePosition_)
+        SetWorldOffset(shownOffset_); // it may be held on its way
     offsetVelocity_ = {0, 0};
+    draggingOffset_ = offset_;
     isDragging_ = false;
 }
 
@@ -130,6 +136,8 @@ void FarmWorld::EndTouch(glm::vec2 screenPoint) {
 }
 
 void FarmWorld::GlideAndBounce() {
+    if (glide_ && glide_->IsPlaying())
+        return;
     constexpr float slowest = 0.01f;
     const glm::vec2 before = offset_;
     if (glm::length(offsetVelocity_) > slowest) {

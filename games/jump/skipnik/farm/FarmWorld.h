@@ -26,7 +26,7 @@ public:
 
     glm::vec2 worldOffset() const { return offset_; }
     void SetWorldOffset(glm::vec2 offset);
-    void GlideTo(glm::vec2 offset);
+    void GlideTo(glm::vec2 offset); // which is its offset from now on, although it is still on its way
     void SetPlanePosition(glm::vec2 offset); // only shows it there
 
     glm::vec2 GetOffsetFromWorldPosition(const glm::vec3& point) const;
@@ -52,6 +52,7 @@ private:
     glm::vec3 worldForward_ {0, 0, 1};
     glm::vec2 anchorPosition_ {0};
     glm::vec2 offset_ {0};
+    glm::vec2 shownOffset_ {0}; // another one while it is dragged, or glides to its own
     glm::vec2 draggingOffset_ {0};
     glm::vec2 offsetVelocity_ {0};
     glm::vec2 beganPosition_ {0};

@@ -26,6 +26,7 @@
 #include "gameframework/kit/hud/Scoreboard.h"
 #include "gameframework/toys/Toy.h"
 #include "gameframework/toys/ToyPose.h"
+#include "games/jump/AddMotion.h"
 #include "games/jump/bunnyhop/CameraFollower.h"
 #include "games/jump/bunnyhop/art/Effects.h"
 #include "games/jump/bunnyhop/art/Sticker.h"

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/motion/EffectKinds.h"
+#include "engine/motion/EffectStep.h"
 #include "engine/render/Picture.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/ui/Look.h"

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/motion/Easing.h"
 #include "engine/motion/EffectSequence.h"
-#include "engine/motion/EffectStep.h"
-#include "engine/motion/Property.h"
 #include "engine/render/Color.h"
 #include "engine/scene/SceneObject.h"
 
@@ -22,18 +19,6 @@ void AddPuffs(EffectSequence& feedbacks);
 void AddSparks(EffectSequence& feedbacks);
 void AddConfetti(EffectSequence& feedbacks);
 void AddTrail(EffectSequence& feedbacks, std::vector<Color> colors, float speed); // until they are stopped
-
-template <class T>
-void AddMotion(EffectSequence& feedbacks, const Property<T>& property, T from, T to, float seconds,
-    EasingFunction easing = Easing::Linear) {
-    feedbacks.Add<PropertyStep<T>>([&](PropertyStep<T>& step) {
-        step.property = property;
-        step.from = from;
-        step.to = to;
-        step.seconds = seconds;
-        step.easing = easing;
-    });
-}
 
 void AddCall(EffectSequence& feedbacks, float delay, std::function<void()> call);
 

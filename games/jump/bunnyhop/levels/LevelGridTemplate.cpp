@@ -17,6 +17,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tiles/TileMap.h"
 #include "engine/tiles/TileMapCollider.h"
+#include "games/jump/AddMotion.h"
 #include "games/jump/bunnyhop/art/Effects.h"
 #include "games/jump/bunnyhop/art/PlatformArt.h"
 #include "games/jump/bunnyhop/art/Sticker.h"

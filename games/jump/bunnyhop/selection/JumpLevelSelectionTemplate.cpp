@@ -28,6 +28,7 @@
 #include "gameframework/toys/Toy.h"
 #include "gameframework/toys/ToyImage.h"
 #include "gameframework/toys/ToyPose.h"
+#include "games/jump/AddMotion.h"
 #include "games/jump/bunnyhop/art/Effects.h"
 #include "games/jump/bunnyhop/art/Scenery.h"
 #include "games/jump/bunnyhop/levels/BunnyHopTheme.h"

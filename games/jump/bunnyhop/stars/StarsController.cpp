@@ -5,6 +5,7 @@
 #include "engine/render/ShapeLook.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ShapeImage.h"
+#include "games/jump/AddMotion.h"
 #include "games/jump/bunnyhop/art/Effects.h"
 
 #include <fmt/format.h>

@@ -18,6 +18,7 @@
 #include "gameframework/ingame/summary/Confetti.h"
 #include "gameframework/ingame/summary/GameSummaryTemplate.h"
 #include "gameframework/views/GameBackground.h"
+#include "games/jump/AddMotion.h"
 #include "games/jump/bunnyhop/art/Effects.h"
 #include "games/jump/bunnyhop/selection/LevelNameLabel.h"
 #include "games/jump/bunnyhop/stars/JumpMetricsView.h"

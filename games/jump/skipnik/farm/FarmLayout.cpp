@@ -5,7 +5,6 @@
 #include "engine/motion/Easing.h"
 #include "engine/motion/EffectKinds.h"
 #include "engine/motion/EffectSequence.h"
-#include "engine/motion/EffectStep.h"
 #include "engine/motion/Property.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/scene/Component.h"
@@ -18,6 +17,7 @@
 #include "engine/ui/ShapeImage.h"
 #include "engine/ui/interaction/Selection.h"
 #include "engine/ui/widgets/Button.h"
+#include "games/jump/AddMotion.h"
 #include "games/jump/skipnik/JumpRopeGameConfig.h"
 #include "games/jump/skipnik/animals/JumpRopeCharacter.h"
 #include "games/jump/skipnik/art/Meadow.h"
@@ -121,17 +121,11 @@ Ref<SceneObject> AddHint(Canvas& screen, const char* textKey, const Place& place
 }
 
 void AddInvalidPrompt(Farm& farm, Canvas& screen) {
-    constexpr float seconds = 0.4f;
     farm.invalidPrompt = AddHint(screen, "skipnik_skip_more", BottomCenter({0, 36}));
     farm.invalidPromptFeedbacks = farm.object().Add<EffectSequence>();
     farm.invalidPromptFeedbacks->Add<SoundStep>().clip = Sound("error");
-    farm.invalidPromptFeedbacks->Add<PropertyStep<glm::vec3>>([&](auto& punch) {
-        punch.property = LocalScaleOf(*farm.invalidPrompt);
-        punch.from = glm::vec3(1.3f);
-        punch.to = glm::vec3(1);
-        punch.seconds = seconds;
-        punch.easing = Easing::OutBounce;
-    });
+    AddMotion(*farm.invalidPromptFeedbacks, LocalScaleOf(*farm.invalidPrompt), glm::vec3(1.3f), glm::vec3(1),
+        0.4f, Easing::OutBounce);
 }
 
 void AddTotals(Farm& farm, Canvas& screen) {

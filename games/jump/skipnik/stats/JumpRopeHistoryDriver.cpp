@@ -7,7 +7,6 @@
 #include "engine/core/Time.h"
 #include "engine/input/Keys.h"
 #include "engine/motion/Easing.h"
-#include "engine/motion/EffectStep.h"
 #include "engine/motion/Property.h"
 #include "engine/text/LocalizedString.h"
 #include "engine/ui/Canvas.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "foundation/Logger.h"
 #include "foundation/ui/KeyboardController.h"
+#include "games/jump/AddMotion.h"
 #include "games/jump/skipnik/SkipnikScenes.h"
 #include "games/jump/skipnik/animals/Animals.h"
 #include "games/jump/skipnik/art/CloudScreen.h"
@@ -101,13 +101,8 @@ void BuildHistoryScene(SceneObject& scene) {
             .size = Look::headingText,
             .place = TopCenter({0, Look::safeY + 10})});
     driver.transitionController = screen.object().Add<EffectSequence>();
-    driver.transitionController->Add<PropertyStep<glm::vec3>>([&](auto& pop) {
-        pop.property = LocalScaleOf(title.object());
-        pop.from = glm::vec3(0.8f);
-        pop.to = glm::vec3(1);
-        pop.seconds = Look::screenFadeSeconds;
-        pop.easing = Easing::OutBack;
-    });
+    AddMotion(*driver.transitionController, LocalScaleOf(title.object()), glm::vec3(0.8f), glm::vec3(1),
+        Look::screenFadeSeconds, Easing::OutBack);
     Button& back = AddRoundButton(screen,
         {.icon = "back", .place = TopLeft({Look::safeX, Look::safeY}), .name = "Back", .onClick = [&driver] {
              driver.BackButtonClicked();

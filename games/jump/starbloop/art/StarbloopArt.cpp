@@ -22,7 +22,6 @@
 #include "engine/scene/Ref.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/UIImage.h"
-#include "games/jump/bunnyhop/art/Effects.h"
 #include "games/jump/starbloop/Bird.h"
 #include "games/jump/starbloop/LevelState.h"
 #include "games/jump/starbloop/Pipe.h"

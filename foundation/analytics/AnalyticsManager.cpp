@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
+#include "engine/storage/ShortNumbers.h"
 #include "foundation/Logger.h"
 #include "foundation/configuration/BuildInfo.h"
 #include "foundation/configuration/GlobalConfig.h"

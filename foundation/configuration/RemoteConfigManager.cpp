@@ -3,6 +3,7 @@
 #include "engine/async/Waits.h"
 #include "engine/core/World.h"
 #include "engine/storage/JsonRecord.h"
+#include "engine/storage/ShortNumbers.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/AnalyticsManager.h"
 #include "foundation/common/CurrentUserId.h"

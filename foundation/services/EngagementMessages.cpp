@@ -10,16 +10,6 @@ void EngagementMessages::SetCustomUserAttribute(const std::string& key, const st
     file_.Write({{"attribute", key}, {"value", value}});
 }
 
-Json WithShortNumbers(Json value) {
-    if (value.is_structured())
-        for (Json& element : value)
-            element = WithShortNumbers(std::move(element));
-    if (value.is_number_float())
-        if (const auto number = value.get<float>(); double(number) == value.get<double>())
-            value = std::stod(fmt::format("{}", number));
-    return value;
-}
-
 std::string TextOf(const Json& value) {
     if (value.is_string())
         return value.get<std::string>();

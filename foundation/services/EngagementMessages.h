@@ -19,9 +19,6 @@ private:
     ServiceFile file_ {"messages"};
 };
 
-// What was a float is a double in JSON: 5.3f would be sent as 5.300000190734863.
-Json WithShortNumbers(Json value);
-
 // "True", "1.5", "null"; lists and objects as JSON.
 std::string TextOf(const Json& value);
 EngagementMessages::Texts TextsOf(const Json& properties); // none if that is no object

@@ -23,10 +23,8 @@ static std::unique_ptr<Network> LoadNetwork(const std::string& modelName, const 
 ImageNetwork::ImageNetwork(const std::string& modelName, cv::Size inputSize, const NetworkOptions& options)
     : inputSize_(inputSize), network_(LoadNetwork(modelName, options)) {
     InterpreterUtils::LogIOInfo(*network_);
-    for (const TensorDescription& tensor : network_->outputs()) {
-        outputBuffers_.push_back(MlBufferProcessUtils::CreateBuffer(tensor));
+    for (const TensorDescription& tensor : network_->outputs())
         outputs_.push_back(MlBufferProcessUtils::CreateMat(tensor));
-    }
 }
 
 ImageNetwork::~ImageNetwork() = default;
@@ -44,26 +42,30 @@ std::unique_ptr<ImageNetwork> ImageNetwork::LoadIfPossible(const std::string& mo
     return nullptr;
 }
 
+static std::span<float> NumbersOf(cv::Mat& image) {
+    return {image.ptr<float>(), image.total() * std::size_t(image.channels())};
+}
+
 void ImageNetwork::Run(const cv::Mat& frame, BenchmarkTimer& timer) {
     timer.Record("Preprocess");
     MlBufferProcessUtils::ConvertRgbaFrameToMobileNetInputFormat(frame, input_, inputSize_);
     SetInput();
     timer.Record("ML Prediction");
     network_->Run();
-    ReadOutputs();
+    for (std::size_t i = 0; i < outputs_.size(); ++i)
+        ReadOutput(i);
 }
 
 void ImageNetwork::SetInput() {
-    const std::span<const float> values(input_.ptr<float>(), input_.total() * input_.channels());
+    const std::span<const float> values = NumbersOf(input_);
     if (values.size() != network_->inputs().at(0).elementCount())
         return Log(LogLevel::Error, "Mat and buffer dimension doesn't match.");
     network_->SetInput(0, values);
 }
 
-void ImageNetwork::ReadOutputs() {
-    for (std::size_t i = 0; i < outputs_.size(); ++i) {
-        network_->ReadOutput(i, outputBuffers_[i]);
-        if (!MlBufferProcessUtils::LoadFloatArrayToMat(outputBuffers_[i], outputs_[i]))
-            Log(LogLevel::Error, "Fail to load float array to mat.");
-    }
+void ImageNetwork::ReadOutput(std::size_t index) {
+    const std::span<float> values = NumbersOf(outputs_[index]);
+    if (values.size() != network_->outputs()[index].elementCount())
+        return Log(LogLevel::Error, "Fail to load float array to mat.");
+    network_->ReadOutput(index, values);
 }

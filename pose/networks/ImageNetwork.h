@@ -25,11 +25,10 @@ public:
 
 private:
     void SetInput();
-    void ReadOutputs();
+    void ReadOutput(std::size_t index);
 
     cv::Size inputSize_;
     std::unique_ptr<Network> network_;
     cv::Mat input_;
-    std::vector<std::vector<float>> outputBuffers_;
     std::vector<cv::Mat> outputs_;
 };

@@ -21,7 +21,8 @@ TEST(MlBufferProcessUtils, TurnsPixelsIntoNumbersAroundZero) {
 }
 
 TEST(MlBufferProcessUtils, FillsAnImageOfTheSameSizeOnly) {
-    std::vector<float> values(12);
+    std::vector<float> values = MlBufferProcessUtils::CreateBuffer({.shape = {1, 2, 2, 3}});
+    ASSERT_EQ(values.size(), 12u);
     std::iota(values.begin(), values.end(), 0.0f);
     cv::Mat image(2, 2, CV_32FC3, cv::Scalar::all(-1));
     EXPECT_FALSE(MlBufferProcessUtils::LoadFloatArrayToMat(std::span(values).first(10), image));

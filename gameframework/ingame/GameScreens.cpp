@@ -14,10 +14,10 @@ void AddScreensTo(GameUIManager& manager, ARGameCore& core, SetupInstructionType
     manager.gameControlViewPrefab = GameControlView::StandardTemplate();
     manager.gameSummaryViewPrefab = GameSummaryView::StandardTemplate();
     manager.sessionVideoViewPrefab = SessionVideoView::StandardTemplate();
-    manager.setupConfig.followsPlayersWhileStablizing = true;
 
     const int playerCount = core.detectionManager->numOfPlayers;
     manager.gameSetupView = GameSetupView::StandardTemplate(playerCount, body).Instantiate(manager.object());
+    manager.gameSetupView->followsPlayersWhileStablizing = true;
     manager.gameSetupView->recordingManager = core.recordingManager;
     // Else the video of the game would begin with it.
     manager.gameSetupView->enableSetupRecording = GameSetupView::IsRecordingWanted();

@@ -67,6 +67,7 @@ void GameSetupView::SetupBindings(std::shared_ptr<GameSetupViewModel> model) {
     model->containerRect = containerRect;
     model->countdownAudio = countdownAudio;
     model->boxes = boxes;
+    model->followsPlayersWhileStablizing = followsPlayersWhileStablizing;
     const bool isCalibrated = !model->config.skipCalibratingStage || !model->config.skipStablizingStage;
     boxContainer->SetActive(isCalibrated);
     tipsLabel->object().SetActive(isCalibrated);

@@ -34,6 +34,7 @@ public:
     Template<AnimatedSetupInstruction> setupAnimation;
     Ref<SceneObject> customSetupCounter; // has an ICustomSetupCounter; may be missing
     bool hideCloseButton = false;
+    bool followsPlayersWhileStablizing = false; // with the frames around them
 
     // What the players do meanwhile can be recorded, if that is wanted from afar.
     bool enableSetupRecording = true;

@@ -61,7 +61,7 @@ Task<void> GameSetupViewModel::TransitionToCalibratingStage() {
 
 Task<void> GameSetupViewModel::TransitionToStablizingStage() {
     GoTo(SetupStage::Stablizing);
-    if (!config.followsPlayersWhileStablizing)
+    if (!followsPlayersWhileStablizing)
         poseCapture_.End();
     if (!config.skipStablizingStage)
         co_await Delay(float(config.transitionFromStablizingDelayMs) / 1000);

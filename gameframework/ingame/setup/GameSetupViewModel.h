@@ -54,7 +54,6 @@ public:
         int transitionToCountdownStageDelayMs = 3000; // while the rule is shown
         bool skipCalibratingStage = false;
         bool skipStablizingStage = false;
-        bool followsPlayersWhileStablizing = false; // with the frames around them
         CustomSetupSteps customSetupSteps = {};
     };
 
@@ -69,6 +68,8 @@ public:
     ReactiveProperty<SetupStage> setupStage; // the view sets Completed
     AsyncMessageBroker<> onTapCloseButton;
     AsyncMessageBroker<std::shared_ptr<AudioClip>> playAudio;
+
+    bool followsPlayersWhileStablizing = false; // set by the view
 
     // The place of a player's body, in units of the container from its top left corner, and whether the
     // player stands right. All 0 for one who isn't seen.

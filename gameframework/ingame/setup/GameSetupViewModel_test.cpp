@@ -28,8 +28,8 @@ protected:
 };
 
 TEST_F(GameSetupViewModelTest, GoesOnWhenThePlayerStandsInTheBox) {
-    config.followsPlayersWhileStablizing = true;
     const auto model = MakeModel();
+    model->followsPlayersWhileStablizing = true;
     EXPECT_THAT(TakeStages(), ElementsAre(SetupStage::Calibrating)); // the others need nothing
     world.Step(0);
 

@@ -13,6 +13,7 @@ Template<GameSetupView> PartySetupTemplate() {
     Template<GameSetupView> setup = GameSetupView::StandardTemplate(playerCount);
     setup.Change([](GameSetupView& view) {
         view.setupAnimation = AnimatedSetupInstruction::StandardTemplate();
+        view.followsPlayersWhileStablizing = true;
         view.countdownDuration = 0;
         view.countdownAudio = Sound("countdown-go");
         view.countdownDisc->object().SetActive(false);

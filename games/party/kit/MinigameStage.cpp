@@ -114,7 +114,6 @@ void MinigameStage::AddScreens() {
     screens.gameSetupView = setup;
     const float ruleCardSeconds = setup.setupAnimation.prototype().animationDuration;
     screens.setupConfig.transitionToCountdownStageDelayMs = int(1000 * ruleCardSeconds);
-    screens.setupConfig.followsPlayersWhileStablizing = true;
     AddCameraNotice(screens.object(), *core->detectionManager,
         [core = core] { return core->state().value() == GameState::Setup; });
 }

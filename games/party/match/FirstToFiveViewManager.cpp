@@ -52,7 +52,6 @@ static TrackingValues* ActiveTrackingValues() {
 Template<BaseMetaGameViewManager> FirstToFiveViewManager::StandardTemplate() {
     return {"FirstToFive", [](SceneObject& object) -> BaseMetaGameViewManager& {
                 FirstToFiveViewManager& match = object.Add<FirstToFiveViewManager>();
-                match.setupConfig.followsPlayersWhileStablizing = true;
                 match.templates = {FirstToFiveRootView::StandardTemplate(), PartySetupTemplate(),
                     RouletteWheelBehaviour::StandardTemplate(), MetaGameSummaryView::StandardTemplate(),
                     CollageExportView::StandardTemplate()};

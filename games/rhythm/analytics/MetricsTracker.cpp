@@ -1,8 +1,8 @@
 #include "games/rhythm/analytics/MetricsTracker.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/PhysicsTime.h"
 #include "engine/core/Rounding.h"
-#include "engine/core/Time.h"
 
 #include <fmt/format.h>
 
@@ -28,7 +28,7 @@ void MetricsTracker::OnFrame() {
         lastMemoryTime_ = Now().realSeconds();
         memory = ReadMemoryUse();
     }
-    if (showLog && (!lastLogTime_ || Now().physicsSeconds() >= *lastLogTime_ + logInterval))
+    if (showLog && (!lastLogTime_ || HasPhysicsRunFor(float(logInterval), *lastLogTime_)))
         LogFigures();
 }
 

@@ -1,7 +1,7 @@
 #include "games/party/minigames/nailedit/NailBehaviour.h"
 
+#include "engine/core/PhysicsTime.h"
 #include "engine/core/Rect.h"
-#include "engine/core/Time.h"
 #include "engine/motion/Easing.h"
 #include "engine/motion/Property.h"
 #include "engine/motion/Tween.h"
@@ -54,8 +54,7 @@ void NailBehaviour::HandleTrigger(const Collider& other) {
     const Ref<PlayerHammer> hammer = other.object().Find<PlayerHammer>();
     if (state_ != State::Shown || !other.IsEnabled() || !hammer || !hammer->ShouldEnableTriggerEnter())
         return;
-    const bool isCoolingDown =
-        lastHitTime_ && Now().physicsSeconds() - *lastHitTime_ < config->nailHitCooldown;
+    const bool isCoolingDown = lastHitTime_ && !HasPhysicsRunFor(config->nailHitCooldown, *lastHitTime_);
     if (isCoolingDown || hammer->velocityY() > config->minimumNegativeYVelocityForHit)
         return;
 

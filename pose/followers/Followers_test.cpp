@@ -127,7 +127,7 @@ TEST_F(FollowersTest, AKnobIsAsLargeAsOnTheBodyAndGoesOffSoonAfterIt) {
     wrist().isDetected = false;
     Show(pose, 0.1f);
     EXPECT_TRUE(knob.isOn());
-    Show(pose, 0.12f);
+    Show(pose, 0.1f);
     EXPECT_FALSE(knob.object().IsActive());
     wrist().isDetected = true;
     Show(pose);
@@ -179,7 +179,7 @@ TEST_F(FollowersTest, APatchTurnsAndStretchesWithTheBody) {
     wrist().isDetected = false;
     Show(pose, 0.1f);
     EXPECT_TRUE(patch.object().IsActive());
-    Show(pose, 0.12f);
+    Show(pose, 0.1f);
     EXPECT_FALSE(patch.object().IsActive());
 }
 

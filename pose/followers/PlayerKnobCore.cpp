@@ -1,7 +1,7 @@
 #include "pose/followers/PlayerKnobCore.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Time.h"
+#include "engine/core/PhysicsTime.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/components/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
@@ -17,12 +17,11 @@ void PlayerKnobCore::OnStart() {
 }
 
 void PlayerKnobCore::HandlePoseDetection(const PoseDetection& detection) {
-    const double now = Now().physicsSeconds();
     if (UpdateKnob(detection) && visible_) {
         if (!isOn_)
             TurnOn();
-        lastValidTime_ = now;
-    } else if (isOn_ && now - lastValidTime_ >= turnOffTimeThreshold) {
+        lastValidTime_ = Now().physicsSeconds();
+    } else if (isOn_ && HasPhysicsRunFor(turnOffTimeThreshold, lastValidTime_)) {
         TurnOff();
     }
 }

@@ -1,7 +1,7 @@
 #include "pose/followers/PlayerPatch.h"
 
+#include "engine/core/PhysicsTime.h"
 #include "engine/core/Rotation.h"
-#include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UIRectangle.h"
 #include "pose/CvDetectionManager.h"
@@ -15,12 +15,11 @@ void PlayerPatch::OnStart() {
 }
 
 void PlayerPatch::HandlePoseDetection(const PoseDetection& detection) {
-    const double now = Now().physicsSeconds();
     if (UpdatePatch(detection)) {
         if (!isOn_)
             TurnOn(true);
-        lastValidTime_ = now;
-    } else if (isOn_ && now - lastValidTime_ >= turnOffTimeThreshold) {
+        lastValidTime_ = Now().physicsSeconds();
+    } else if (isOn_ && HasPhysicsRunFor(turnOffTimeThreshold, lastValidTime_)) {
         TurnOn(false);
     }
 }

@@ -1,10 +1,12 @@
 #include "games/party/minigames/nailedit/NailedIt.h"
 
+#include "engine/physics/CircleCollider.h"
 #include "gameframework/kit/body/CustomLabel.h"
 #include "gameframework/kit/hud/TimeController.h"
 #include "games/party/minigames/nailedit/NailBehaviour.h"
 #include "games/party/minigames/nailedit/NailedItGameRule.h"
 #include "games/party/minigames/nailedit/NailsContainer.h"
+#include "games/party/minigames/nailedit/SingleHammerBehaviour.h"
 #include "games/party/testing/MinigameTest.h"
 
 #include <gtest/gtest.h>
@@ -107,6 +109,30 @@ TEST_F(NailedItTest, LeaningNailsAreWonWhenTheTimeIsUp) {
     EXPECT_TRUE(core().IsPlaying());
     Run(0.2f);
     EXPECT_FALSE(core().IsPlaying());
+}
+
+TEST(SingleHammer, MergesOnceTheOtherHasStayedLongEnough) {
+    TestWorld world;
+    const auto addHammer = [](float x) {
+        SceneObject& object = ActiveScene().Add("Hammer");
+        object.transform().SetPosition({x, 0, 0});
+        object.Add<RigidBody>().gravityScale = 0;
+        object.Add<CircleCollider>().isTrigger = true;
+        return Ref(object.Add<SingleHammerBehaviour>([&](auto& added) { added.inputNode = object; }));
+    };
+    const Ref<SingleHammerBehaviour> hammer = addHammer(-5), other = addHammer(5);
+    int merges = 0;
+    hammer->onBeginMerge.Subscribe(*hammer, [&] { ++merges; });
+    world.Step(0);
+    const auto stay = [&] {
+        hammer->object().Find<Collider>()->triggerStayed.Raise(other->object().Find<Collider>());
+    };
+    stay();
+    for (const auto& [seconds, expected] : {std::pair(0.18f, 0), {0.02f, 1}}) { // 0.2 s in all
+        world.Step(seconds);
+        stay();
+        EXPECT_EQ(merges, expected);
+    }
 }
 
 } // namespace Bomblin::NailedIt

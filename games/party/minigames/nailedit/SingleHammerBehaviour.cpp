@@ -1,6 +1,6 @@
 #include "games/party/minigames/nailedit/SingleHammerBehaviour.h"
 
-#include "engine/core/Time.h"
+#include "engine/core/PhysicsTime.h"
 
 #include <cmath>
 
@@ -29,7 +29,7 @@ void SingleHammerBehaviour::Enter(State state) {
 }
 
 bool SingleHammerBehaviour::HasBeenInStateFor(float seconds) const {
-    return Now().physicsSeconds() - stateStart_ >= seconds;
+    return HasPhysicsRunFor(seconds, stateStart_);
 }
 
 void SingleHammerBehaviour::CancelPendingMerge() {

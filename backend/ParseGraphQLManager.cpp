@@ -573,6 +573,10 @@ static Json Unpack(const Json& result) {
     return result.is_string() ? ParseJson(ReadJson<std::string>(result)) : result;
 }
 
+struct CloudCodeAnswer {
+    Json result; // null if it is missing
+};
+
 Task<Json> ParseGraphQLManager::CallCloudCode(Document document, Json parameters) {
     const auto makeRequest = [this, document, parameters] {
         HttpRequest request = PrepareRequest();
@@ -581,7 +585,7 @@ Task<Json> ParseGraphQLManager::CallCloudCode(Document document, Json parameters
         return request;
     };
     const Json data = co_await SendMutationAsync(makeRequest, {});
-    co_return GetMember(GetMember(data, "callCloudCode"), "result");
+    co_return FromJson<CloudCodeAnswer>(GetMember(data, "callCloudCode")).result;
 }
 
 auto ParseGraphQLManager::GetSessionVideoUrl(std::string localId) -> Task<GetSessionVideoUrlResponse> {

@@ -386,9 +386,10 @@ TEST_F(Uploads, EndWithTheConnectionOrTheirToken) {
 
 TEST_F(Facade, ReadsWhatFunctionsOfTheBackendAnswer) {
     auto& backend = ParseGraphQLManager::instance();
-    const auto resultIs = [&](const std::string& json) {
-        answer = TestServer::Answer(200, R"({"data":{"callCloudCode":{"result":)" + json + "}}}");
+    const auto answerIs = [&](const std::string& json) {
+        answer = TestServer::Answer(200, R"({"data":{"callCloudCode":)" + json + "}}");
     };
+    const auto resultIs = [&](const std::string& json) { answerIs(R"({"result":)" + json + "}"); };
     for (const char* result : {R"({"downloadUrl":"http://v"})", R"("{\"downloadUrl\":\"http://v\"}")"}) {
         resultIs(result);
         EXPECT_EQ(Wait(backend.GetSessionVideoUrl("l1")).downloadUrl, "http://v");
@@ -397,9 +398,13 @@ TEST_F(Facade, ReadsWhatFunctionsOfTheBackendAnswer) {
     EXPECT_EQ(Wait(backend.GetSessionVideoUrl("l1")).downloadUrl, "");
     resultIs(R"({"downloadUrl":null})");
     EXPECT_EQ(Wait(backend.GetSessionVideoUrl("l1")).downloadUrl, std::nullopt);
-    resultIs("null");
-    EXPECT_THAT(ErrorOf(backend.GetSessionVideoUrl("l1")), HasSubstr("Expected an object"));
-    EXPECT_EQ(Wait(backend.GetUserRandomSessions("u", {}, 1, 2, 3)).result.size(), 0u);
+    for (const char* nothing : {"{}", R"({"result":null})", R"({"result":"[]"})", R"({"result":5})"}) {
+        answerIs(nothing);
+        EXPECT_THAT(ErrorOf(backend.GetSessionVideoUrl("l1")), HasSubstr("Expected an object")) << nothing;
+        EXPECT_EQ(Wait(backend.GetUserRandomSessions("u", {}, 1, 2, 3)).result.size(), 0u) << nothing;
+    }
+    answerIs("null");
+    EXPECT_THAT(ErrorOf(backend.GetUserRandomSessions("u", {}, 1, 2, 3)), HasSubstr("Expected an object"));
     resultIs(R"([{"userId":"u","localId":"l"},"{\"sessionId\":\"s\"}"])");
     server.TakeRequests();
     const auto sessions = Wait(backend.GetUserRandomSessions("u", GameId::Reaction, 1, 2, 3)).result;

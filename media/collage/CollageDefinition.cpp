@@ -1,5 +1,6 @@
 #include "media/collage/CollageDefinition.h"
 
+#include "engine/async/ResultOrEmpty.h"
 #include "engine/async/TaskGroups.h"
 #include "media/files/SessionFileManager.h"
 
@@ -8,8 +9,8 @@ using MaybePath = std::optional<std::filesystem::path>;
 static Task<MaybePath> FindImage(CollageComponent component) {
     switch (component.type) {
     case CollageComponentType::SessionThumbnail:
-        co_return co_await SessionFileManager::instance().GetSessionVideoThumbnail(
-            component.path, SceneRecorder::Quality::p720);
+        co_return co_await ResultOrEmpty(SessionFileManager::instance().GetSessionVideoThumbnail(
+            component.path, SceneRecorder::Quality::p720));
     case CollageComponentType::CopycatPose:
         co_return component.path;
     }

@@ -90,13 +90,19 @@ std::string SessionFiles::GetRemoteSessionVideoThumbnailPath(
 
 // --- Looking for files
 
+// Also asked for names that no file can have: some ids are too long.
+static bool IsThere(const fs::path& path) {
+    std::error_code ignored;
+    return fs::exists(path, ignored);
+}
+
 static std::string FindFile(const std::string& serverRootPath, const std::string& fileName) {
     const fs::path cached = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
     for (const fs::path& path : {SessionFiles::GetLocalRootPath(Location::Temp) / fileName, cached})
-        if (fs::exists(path))
+        if (IsThere(path))
             return path;
     const fs::path waiting = SessionFiles::GetLocalRootPath(Location::Upload) / fileName;
-    if (!fs::exists(waiting))
+    if (!IsThere(waiting))
         return AddressOf(serverRootPath, fileName);
     CopyFileIfNew(waiting, cached); // which stays when the upload is done
     return cached;
@@ -118,24 +124,34 @@ static bool IsMissingThumbnail(const std::exception& error, const char* ending) 
     return ending == thumbnail && refusal && refusal->status == notFound;
 }
 
+static void LogMissingFile(const std::exception& error, const char* ending) {
+    const std::string line = fmt::format("Failed to download file: {}", error.what());
+    if (IsMissingThumbnail(error, ending))
+        Logger::Log(line);
+    else
+        Logger::LogError(line);
+}
+
 static Task<std::optional<fs::path>> GetFile(
     std::string serverRootPath, std::string sessionLocalId, Quality quality, const char* ending) {
+    std::string fileName;
     try {
-        const std::string fileName = FileName(sessionLocalId, quality, ending);
-        co_await OnWorker();
-        const std::string place = FindFile(serverRootPath, fileName);
-        co_await OnMainThread();
-        if (SessionFiles::IsPathLocalPath(place))
-            co_return place;
-        const fs::path copy = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
+        fileName = FileName(sessionLocalId, quality, ending);
+    } catch (const std::invalid_argument& error) {
+        LogMissingFile(error, ending);
+        co_return std::nullopt;
+    }
+    co_await OnWorker();
+    const std::string place = FindFile(serverRootPath, fileName);
+    co_await OnMainThread();
+    if (SessionFiles::IsPathLocalPath(place))
+        co_return place;
+    const fs::path copy = SessionFiles::GetLocalRootPath(Location::Cache) / fileName;
+    try {
         co_await SessionFiles::DownloadFile(place, copy);
         co_return copy;
     } catch (const std::exception& error) {
-        const std::string line = fmt::format("Failed to download file: {}", error.what());
-        if (IsMissingThumbnail(error, ending))
-            Logger::Log(line);
-        else
-            Logger::LogError(line);
+        LogMissingFile(error, ending);
     }
     co_return std::nullopt;
 }

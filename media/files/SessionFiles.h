@@ -43,7 +43,7 @@ public:
     std::string GetSessionVideoThumbnailPath(const std::string& sessionLocalId, Quality quality) const;
 
     // The file on this machine, where it is downloaded to if need be. None, and a line in the log, if it
-    // can't be had.
+    // can't be had. Fails if there is a file that can't be copied to where it is kept.
     Task<std::optional<std::filesystem::path>> GetSessionVideo(
         std::string sessionLocalId, Quality quality) const;
     Task<std::optional<std::filesystem::path>> GetSessionVideoThumbnail(

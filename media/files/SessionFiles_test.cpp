@@ -120,9 +120,8 @@ TEST_F(SessionFilesTest, DownloadsWhatIsMissingOnceAndWhole) {
     EXPECT_EQ(server.TakeRequests().size(), 3u);
     EXPECT_EQ(SessionFileManager::PurgeFiles(Location::Cache), 1);
 
-    std::filesystem::create_directory(VideoIn(Location::Upload)); // no video
-    EXPECT_EQ(GetVideo("local_A"), std::nullopt);
-    EXPECT_EQ(world.TakeErrors().size(), 1u);
+    std::filesystem::create_directory(VideoIn(Location::Upload)); // which can't be copied
+    EXPECT_THROW(GetVideo("local_A"), std::filesystem::filesystem_error);
 }
 
 TEST_F(SessionFilesTest, WaitForTheirUploadThoughOthersAreGoneMeanwhile) {

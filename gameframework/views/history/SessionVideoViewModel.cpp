@@ -2,6 +2,7 @@
 
 #include "backend/ParseGraphQLManager.h"
 #include "backend/generated/GetGameSessionByLocalId.h"
+#include "engine/async/ResultOrEmpty.h"
 #include "engine/async/TaskGroups.h"
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
@@ -63,6 +64,7 @@ SessionVideoViewModel::SessionVideoViewModel(std::string localId)
 Task<std::optional<std::string>> SessionVideoViewModel::GetVideoUrl() {
     if (!videoUrl.empty())
         co_return videoUrl;
-    const auto file = co_await SessionFileManager::instance().GetSessionVideo(sessionLocalId, videoQuality);
+    const auto file =
+        co_await ResultOrEmpty(SessionFileManager::instance().GetSessionVideo(sessionLocalId, videoQuality));
     co_return file ? std::optional(file->string()) : std::nullopt;
 }

@@ -1,5 +1,6 @@
 #include "games/party/core/PartyGameUIManager.h"
 
+#include "engine/async/ResultOrEmpty.h"
 #include "engine/async/Waits.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
@@ -129,9 +130,9 @@ Task<void> PartyGameUIManager::FindSessionFiles(std::shared_ptr<GameSummaryViewM
     const auto thumbnailSearch =
         files.GetSessionVideoThumbnail(gameCore->session->localId, gameCore->recordingQuality());
     const auto videoSearch = files.GetSessionVideo(gameCore->session->localId, gameCore->recordingQuality());
-    if (const auto thumbnail = co_await thumbnailSearch)
+    if (const auto thumbnail = co_await ResultOrEmpty(thumbnailSearch))
         model->sessionThumbnailPath.Set(thumbnail->string());
-    if (const auto video = co_await videoSearch)
+    if (const auto video = co_await ResultOrEmpty(videoSearch))
         model->sessionVideoPath.Set(video->string());
 }
 

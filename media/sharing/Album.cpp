@@ -1,5 +1,6 @@
 #include "media/sharing/Album.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/device/Desktop.h"
 #include "media/files/WholeFiles.h"
@@ -33,8 +34,10 @@ Task<Shared> Share(std::filesystem::path file, Kind kind) {
     Desktop& desktop = TheDesktop();
     const std::filesystem::path copy = co_await Save(file, kind);
     co_await OnWorker();
-    if (!desktop.OpenFolder(copy.parent_path()))
+    if (!desktop.OpenFolder(copy.parent_path())) {
+        Log(LogLevel::Line, "No file manager shows " + copy.parent_path().string());
         co_return Shared {Analytics::ShareResult::NotShared, std::nullopt};
+    }
     co_return Shared {Analytics::ShareResult::Unknown, "folder"};
 }
 

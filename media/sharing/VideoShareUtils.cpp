@@ -23,8 +23,7 @@ Task<ShareAnswer> ShareSessionVideo(std::string sessionId) {
     if (!path)
         co_return ShareAnswer {};
     const Album::Shared shared = co_await Album::Share(*path, Album::Kind::Videos);
-    const bool isShown = shared.result != Analytics::ShareResult::NotShared;
-    Log(LogLevel::Line, isShown ? "Finished sharing!" : "No file manager shows the video");
+    Log(LogLevel::Line, "Finished sharing!");
     co_return ShareAnswer {true, shared.result, shared.target};
 }
 

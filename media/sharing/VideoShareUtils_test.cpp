@@ -59,6 +59,7 @@ TEST_F(Sharing, SaysIfTheVideoIsNotSaved) {
 
 TEST_F(Sharing, ShowsWhereTheVideoIs) {
     EXPECT_EQ(Wait(VideoShareUtils::ShareSessionVideo("local_A")).result, ShareResult::NotShared);
+    EXPECT_EQ(world.TakeLines().back(), "Finished sharing!");
     desktop.fileManager = [&](const std::filesystem::path& folder) { return folder == copy.parent_path(); };
     const auto answer = Wait(VideoShareUtils::ShareSessionVideoWithAnalytics("local_A", game, true));
     EXPECT_TRUE(answer.done);

@@ -1,14 +1,9 @@
 #include "gameframework/views/history/SaveSessionVideo.h"
 
+#include "engine/async/ResultOrEmpty.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/AlertDialogViewModel.h"
 #include "media/sharing/VideoShareUtils.h"
-
-static Task<bool> WasSaved(Task<VideoShareUtils::SaveAnswer> saving) {
-    if (co_await Outcome(saving) == TaskStatus::Succeeded)
-        co_return saving.result().saved;
-    co_return false;
-}
 
 static Task<void> SayWhereItIs(Ref<View> view, bool wasSaved) {
     if (!view)
@@ -22,17 +17,15 @@ static Task<void> SayWhereItIs(Ref<View> view, bool wasSaved) {
 
 Task<void> SaveSessionVideo(
     Ref<View> view, std::string sessionLocalId, std::shared_ptr<ActivityBase> game, bool isPersonalBest) {
-    const bool wasSaved = co_await WasSaved(
+    const VideoShareUtils::SaveAnswer answer = co_await ResultOrEmpty(
         VideoShareUtils::SaveSessionVideoWithAnalytics(sessionLocalId, game, isPersonalBest));
-    co_await SayWhereItIs(view, wasSaved);
+    co_await SayWhereItIs(view, answer.saved);
 }
 
 Task<void> ShareSessionVideo(
     Ref<View> view, std::string sessionLocalId, std::shared_ptr<ActivityBase> game, bool isPersonalBest) {
-    const auto sharing =
-        VideoShareUtils::ShareSessionVideoWithAnalytics(sessionLocalId, game, isPersonalBest);
-    const TaskStatus status = co_await Outcome(sharing);
-    const bool wasSaved = status == TaskStatus::Succeeded && sharing.result().done;
-    if (!wasSaved || sharing.result().result == Analytics::ShareResult::NotShared)
-        co_await SayWhereItIs(view, wasSaved);
+    const VideoShareUtils::ShareAnswer answer = co_await ResultOrEmpty(
+        VideoShareUtils::ShareSessionVideoWithAnalytics(sessionLocalId, game, isPersonalBest));
+    if (!answer.done || answer.result == Analytics::ShareResult::NotShared)
+        co_await SayWhereItIs(view, answer.done);
 }

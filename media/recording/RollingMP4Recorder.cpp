@@ -26,18 +26,22 @@ RollingMP4Recorder::~RollingMP4Recorder() = default;
 
 void RollingMP4Recorder::AddPicture(std::shared_ptr<const VideoPicture> picture, std::int64_t nanoseconds) {
     HandleRecordersBookkeeping(nanoseconds);
+    std::lock_guard lock(entriesMutex_);
     for (const RollingEntry& entry : rollingEntries_)
         entry.recorder->AddPicture(picture, nanoseconds - entry.creationTime);
 }
 
 // What sounded before a video began, that video leaves out itself.
 void RollingMP4Recorder::AddSamples(std::span<const float> samples, std::int64_t nanoseconds) {
-    std::lock_guard lock(mutex_);
+    if (soundChangesVideos)
+        HandleRecordersBookkeeping(nanoseconds);
+    std::lock_guard lock(entriesMutex_);
     for (const RollingEntry& entry : rollingEntries_)
         entry.recorder->AddSamples(samples, nanoseconds - entry.creationTime);
 }
 
 void RollingMP4Recorder::HandleRecordersBookkeeping(std::int64_t nanoseconds) {
+    std::lock_guard lock(changeMutex_);
     if (nanoseconds >= nextSpawnTime_) {
         const std::int64_t late = (nanoseconds - nextSpawnTime_) % spawnInterval_;
         nextSpawnTime_ = nanoseconds + std::min(never - nanoseconds, spawnInterval_ - late);
@@ -50,19 +54,20 @@ void RollingMP4Recorder::HandleRecordersBookkeeping(std::int64_t nanoseconds) {
 void RollingMP4Recorder::CreateRecorder(std::int64_t creationTime) {
     std::filesystem::create_directories(UnfinishedVideos());
     auto recorder = std::make_unique<VideoWriter>(UnfinishedVideos() / (MakeGuid() + ".mp4"), format_);
-    std::lock_guard lock(mutex_);
+    std::lock_guard lock(entriesMutex_);
     rollingEntries_.push_back({creationTime, std::move(recorder)});
 }
 
 // Unless it is finished, nothing is left of its video.
 std::unique_ptr<VideoWriter> RollingMP4Recorder::TakeOldestRecorder() {
-    std::lock_guard lock(mutex_);
+    std::lock_guard lock(entriesMutex_);
     std::unique_ptr<VideoWriter> oldest = std::move(rollingEntries_.front().recorder);
     rollingEntries_.pop_front();
     return oldest;
 }
 
 Task<std::filesystem::path> RollingMP4Recorder::FinishWriting() {
+    std::lock_guard lock(changeMutex_);
     if (rollingEntries_.empty())
         throw std::logic_error("A recording can be stopped only once");
     nextSpawnTime_ = never;

@@ -15,15 +15,16 @@ class VideoWriter;
 // each begun at a multiple of the same time. One that has become too old is thrown away, as long as there is
 // a younger one; in the end the oldest is the result. Of recordings of 200 s, with a new video every 90 s
 // that expires after 180 s, the last 110 s are kept.
-//
-// Videos come and go with the pictures, on the main thread. The thread that brings the sound has no time for
-// that: its samples only reach the videos that are there.
 class RollingMP4Recorder : public MediaSink {
 public:
     // Throws if no file can be made. Times are in nanoseconds.
     RollingMP4Recorder(
         const VideoFormat& format, std::int64_t recorderExpiryTime, std::int64_t recorderSpawnInterval);
     ~RollingMP4Recorder() override;
+
+    // Whether videos also come and go with the sound. A thread that mixes it has no time for that: then its
+    // samples only reach the videos that are there. Set before there are any.
+    bool soundChangesVideos = true;
 
     glm::ivec2 pictureSize() const override { return format_.size; }
     void AddPicture(std::shared_ptr<const VideoPicture> picture, std::int64_t nanoseconds) override;
@@ -48,7 +49,8 @@ private:
     const std::int64_t expiryTime_;
     const std::int64_t spawnInterval_;
 
+    std::mutex changeMutex_; // held as long as videos come and go
     std::int64_t nextSpawnTime_;
     std::deque<RollingEntry> rollingEntries_; // the oldest first
-    std::mutex mutex_;                        // held to change the entries, and to use them for sound
+    std::mutex entriesMutex_;                 // only held for a moment, so that nobody has to wait long
 };

@@ -57,6 +57,16 @@ TEST(RollingMP4Recorder, BeginsVideosAtFixedTimesWhateverCameLate) {
     EXPECT_EQ(TestVideo::NumberOf(video.CopyPicture()), 40);
 }
 
+TEST(RollingMP4Recorder, BeginsVideosWithTheSoundUnlessThatHasNoTime) {
+    for (const bool soundChangesVideos : {true, false}) {
+        const TestRecording world;
+        RollingMP4Recorder recorder(TestVideo::Format(), 2 * second, second);
+        recorder.soundChangesVideos = soundChangesVideos;
+        recorder.AddSamples(Tone(440, 0.05), second);
+        EXPECT_EQ(FilesOf(CacheFolder() / "Recordings").size(), soundChangesVideos ? 2u : 1u);
+    }
+}
+
 TEST(RollingMP4Recorder, GoesOnIfNoFurtherFileCanBeMade) {
     TestRecording world;
     RollingMP4Recorder recorder(TestVideo::Format(), 4 * second, 2 * second);

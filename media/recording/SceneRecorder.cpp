@@ -104,6 +104,7 @@ Task<std::shared_ptr<SceneRecorder>> SceneRecorder::CreateAsync(Quality quality,
 
     const VideoFormat format = FormatOf(quality, aspectRatio, audioInputType);
     auto recorder = std::make_shared<RollingMP4Recorder>(format, recorderExpiryTime, recorderSpawnInterval);
+    recorder->soundChangesVideos = false;
     Log(LogLevel::Line,
         fmt::format(
             "SceneRecorder: Created {} recorder with {} at {}x{} (video={}kbps, audio={}kbps) in {}ms",

@@ -150,6 +150,7 @@ void AddPrizeCard(const UIRectangle& cell, int index) {
 
     RewardTileView& tile = card.object().Add<RewardTileView>();
     tile.gameLabel = AddLine(ground, "", Look::smallText, white, BottomStrip(56, 6, 20));
+    tile.showsModImage = true;
     tile.tileImage = AddFigure(ground, Picture("icons/wrapped-gift"), Center({}, glm::vec2(230)));
     tile.title = AddLine(disc, "", Look::headingText, Look::ink, Stretched(10));
     tile.progressLabel = AddLine(card, "", Look::bodyText + 4, Look::ink, BottomStrip(186, 14, 20));

@@ -25,7 +25,8 @@ void RewardTileView::SetModel(std::shared_ptr<RewardTileViewModel> model) {
 }
 
 void RewardTileView::ShowMod(const Mod& mod) {
-    imageLoader_.Show(mod.modConfig->image, tileImage);
+    if (showsModImage)
+        imageLoader_.Show(mod.modConfig->image, tileImage);
     if (gameLabel)
         gameLabel->Follow(TitleOfGame(ModManager::Instance()->GameOf(mod.id())));
 }
@@ -35,10 +36,19 @@ std::string RewardTileView::GetTitle(const RewardItem* item) {
     return modItem ? fmt::format("+{}", modItem->count) : "";
 }
 
+// Mods of other kinds leave both lines empty.
+static std::string KindOf(const Mod& mod) {
+    if (mod.isConsumable())
+        return Localized("reward_consumable").Text();
+    return mod.isDurable() ? Localized("reward_durable").Text() : "";
+}
+
 static std::string ProgressOf(const Mod& mod) {
     const ModState& state = *mod.modState;
     if (mod.isConsumable())
         return fmt::format("{} / {}", state.inventoryCount, mod.modConfig->maxInventoryCount);
+    if (!mod.isDurable())
+        return "";
     if (mod.isLocked())
         return fmt::format("{} / {}", state.unlockCount, mod.modConfig->requiredUnlockCount);
     return Localized("reward_unlocked").Text();
@@ -48,8 +58,7 @@ std::string RewardTileView::GetProgress(const RewardItem* item) {
     const std::shared_ptr<Mod> mod = ModIn(item);
     if (!mod)
         return "";
-    const std::string kind = Localized(mod->isDurable() ? "reward_durable" : "reward_consumable").Text();
-    return fmt::format("{}\n{}\n{}", mod->DisplayName(), kind, ProgressOf(*mod));
+    return fmt::format("{}\n{}\n{}", mod->DisplayName(), KindOf(*mod), ProgressOf(*mod));
 }
 
 } // namespace RewardSystem

@@ -24,7 +24,8 @@ public:
     Ref<Label> title;
     Ref<UIImage> tileImage;
     Ref<Label> progressLabel;
-    Ref<Label> gameLabel; // whose mod it is; may be missing
+    Ref<Label> gameLabel;       // whose mod it is; may be missing
+    bool showsModImage = false; // in place of the template's
 
     void SetModel(std::shared_ptr<RewardTileViewModel> model);
 

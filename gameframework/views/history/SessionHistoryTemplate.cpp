@@ -113,6 +113,7 @@ Template<SessionHistoryView> SessionHistoryView::StandardTemplate() {
                 .padding = {.left = Look::safeX, .right = Look::safeX},
                 .place = {{0, 0.5f}, {1, 0.5f}, {0.5f, 0.5f}, {0, -40}, {0, 540}}});
         view.content = list.content->object();
+        view.firstTileCount = 5; // more than a screen shows
         view.loadingIndicator = AddGroup(view, {.name = "Loading"}).object();
         AddLoadingIndicator(*view.loadingIndicator);
 

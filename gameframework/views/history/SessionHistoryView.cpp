@@ -10,8 +10,6 @@
 
 using TileType = SessionTile::TileType;
 
-constexpr std::size_t firstTileCount = 5; // more than a screen shows
-
 void SessionHistoryView::SetModel(std::shared_ptr<SessionHistoryViewModel> model) {
     model_ = std::move(model);
     model_->bestSession.Subscribe(
@@ -47,13 +45,14 @@ void SessionHistoryView::UpdateHighlightSessionsList(const std::vector<Session>&
         AddNextTile(sessions);
 }
 
-// The other tiles are made as the end of the list comes near: hundreds at once would stop the screen.
 void SessionHistoryView::OnFrame() {
     if (highlightSessionTiles_.empty())
         return;
     const std::vector<Session>& sessions = model_->highlightSessions.value();
+    if (highlightSessionTiles_.size() == sessions.size())
+        return;
     const float end = highlightSessionTiles_.back()->button->rectangle().screenCenter().x;
-    if (highlightSessionTiles_.size() < sessions.size() && end < 3 * float(Screen::Current().size().x))
+    if (end < 3 * float(Screen::Current().size().x))
         AddNextTile(sessions);
 }
 

@@ -4,6 +4,7 @@
 #include "foundation/ui/View.h"
 #include "gameframework/views/history/SessionTile.h"
 
+#include <limits>
 #include <vector>
 
 class GameBackground;
@@ -23,6 +24,9 @@ public:
     Template<SessionTile> tileNoScorePrefab;
     Ref<SceneObject> loadingIndicator;
     bool disableBestScore = false;
+    // Of a longer list, the other tiles are made as its end comes near: hundreds at once would stop the
+    // screen.
+    std::size_t firstTileCount = std::numeric_limits<std::size_t>::max();
 
     static Template<SessionHistoryView> StandardTemplate();
 

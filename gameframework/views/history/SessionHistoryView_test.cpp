@@ -91,6 +91,20 @@ TEST_F(HistoryTest, ALongListGetsItsTilesAsItIsScrolled) {
     EXPECT_EQ(IdsOf(view), all);
 }
 
+TEST_F(HistoryTest, WithoutTheLimitOfItsTemplateAllTilesComeAtOnce) {
+    for (int i = 0; i < 20; ++i)
+        backend.Add({.localId = std::to_string(i), .startAt = 100 - i});
+    const SessionHistoryView& model = Open(TestTile({TestGame()}));
+    SessionHistoryView& view = model.object().Add("Bare").Add<SessionHistoryView>();
+    view.backgroundImage = model.backgroundImage;
+    view.titleImage = model.titleImage;
+    view.loadingIndicator = model.loadingIndicator;
+    view.tileDefaultPrefab = model.tileDefaultPrefab;
+    view.content = view.object().Add("Content");
+    view.SetModel(model.model());
+    EXPECT_EQ(TilesOf(view).size(), 1u + 20);
+}
+
 TEST_F(HistoryTest, ScoresAreShownAsTheGameWantsIt) {
     backend.Add({.localId = "a", .score = 90500, .leftScore = 3});
     const auto textsOf = [&](const std::function<void(ActivityBase&)>& change) {

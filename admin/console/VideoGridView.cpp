@@ -38,17 +38,12 @@ static void AddControls(SessionVideoView& view, ElementParent screen) {
     view.tintedForeground = row.object().Add<GroupOpacity>();
     view.playButton = AddSmallButton(row, "play", "Play", [&view] { view.PlayVideo(); });
     view.pauseButton = AddSmallButton(row, "pause", "Pause", [&view] { view.PauseVideo(); });
-    Slider& scrubber =
-        AddSlider(row, {.place = Center({}, {100, 36}), .name = "Scrubber", .onChange = [&view](float) {
-                            view.ScrubberOnDrag();
-                        }});
+    Slider& scrubber = AddSlider(row, {.place = Center({}, {100, 36}), .name = "Scrubber"});
     scrubber.object().Add<LayoutElement>([](LayoutElement& element) {
         element.preferredWidth = 0;
         element.flexibleWidth = 1;
     });
-    scrubber.pressed.Subscribe(view, [&view](const PointerEvent&) { view.ScrubberOnPointerDown(); });
-    scrubber.released.Subscribe(view, [&view](const PointerEvent&) { view.ScrubberOnPointerUp(); });
-    view.scrubber = scrubber;
+    view.ConnectScrubber(scrubber);
     view.playerSpeedButton = Tool::AddButton(row, "1.0x", [&view] { view.OnPlayerSpeedPressed(); });
 }
 

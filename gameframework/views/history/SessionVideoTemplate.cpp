@@ -25,17 +25,6 @@ static void AddVideo(SessionVideoView& view) {
                                 .object();
 }
 
-static void AddScrubber(ElementParent strip, SessionVideoView& view) {
-    constexpr float height = 64;
-    Slider& scrubber = AddSlider(
-        strip, {.place = TopStrip(height, 0, Look::safeX), .name = "Scrubber", .onChange = [&view](float) {
-                    view.ScrubberOnDrag();
-                }});
-    scrubber.pressed.Subscribe(view, [&view](const PointerEvent&) { view.ScrubberOnPointerDown(); });
-    scrubber.released.Subscribe(view, [&view](const PointerEvent&) { view.ScrubberOnPointerUp(); });
-    view.scrubber = scrubber;
-}
-
 // In a strip at the foot, which leaves the recorded score and clock free.
 static void AddControls(SessionVideoView& view) {
     constexpr float stripHeight = 200;
@@ -50,7 +39,7 @@ static void AddControls(SessionVideoView& view) {
             .name = "Controls"});
     view.tintedForeground = controls.object().Add<GroupOpacity>();
     view.tintedForeground->alpha = 0;
-    AddScrubber(controls, view);
+    view.ConnectScrubber(AddSlider(controls, {.place = TopStrip(64, 0, Look::safeX), .name = "Scrubber"}));
 
     AddRoundButton(
         controls, {.icon = "close", .place = BottomLeft(margin), .name = "Close", .onClick = [&view] {

@@ -120,6 +120,8 @@ void SessionVideoView::UnmuteVideo() { mediaPlayer->SetMuted(false); }
 
 // 1, 1.5, 2, 0.5 and again 1 times as fast
 void SessionVideoView::OnPlayerSpeedPressed() {
+    if (!mediaPlayer || !playerSpeedButton || !playerSpeedButton->label)
+        return;
     mediaPlayer->SetSpeed(std::fmod(mediaPlayer->speed(), 2.0f) + 0.5f);
     playerSpeedButton->label->SetText(FixedText(mediaPlayer->speed(), 1) + "x");
 }
@@ -145,7 +147,7 @@ void SessionVideoView::OnFrame() {
     if (!tintedForeground->object().IsActive() && IsAnyControlKeyDown())
         ShowTintedForeground();
     ShowControlsToMovingMouse();
-    if (videoIsJumping || !mediaPlayer->IsPrepared())
+    if (videoIsJumping || !mediaPlayer || !mediaPlayer->IsPrepared())
         return;
     const int frame = mediaPlayer->frame(), lastFrame = mediaPlayer->lastFrame();
     if (frame > 0 && lastFrame >= frame)
@@ -153,6 +155,19 @@ void SessionVideoView::OnFrame() {
 }
 
 // ---- Scrubbing ---------------------------------------------------------------------------------------
+
+// Keys move it, too, and then it follows the video again at once.
+void SessionVideoView::ConnectScrubber(Slider& slider) {
+    scrubber = slider;
+    slider.pressed.Subscribe(*this, [this](const PointerEvent&) { ScrubberOnPointerDown(); });
+    slider.released.Subscribe(*this, [this](const PointerEvent&) { ScrubberOnPointerUp(); });
+    slider.changed.Subscribe(*this, [this](float) {
+        if (IsHeld(PointerButton::Left))
+            ScrubberOnDrag();
+        else
+            SeekToScrubber();
+    });
+}
 
 void SessionVideoView::SeekToScrubber() {
     if (mediaPlayer->IsPrepared())
@@ -165,7 +180,10 @@ void SessionVideoView::ScrubberOnPointerDown() {
     videoIsJumping = true;
 }
 
-void SessionVideoView::ScrubberOnDrag() { SeekToScrubber(); }
+void SessionVideoView::ScrubberOnDrag() {
+    SeekToScrubber();
+    videoIsJumping = true;
+}
 
 void SessionVideoView::ScrubberOnPointerUp() {
     PlayVideo();

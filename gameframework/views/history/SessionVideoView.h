@@ -16,7 +16,7 @@ class VideoPlayer;
 class SessionVideoView : public View {
 public:
     // Set by the template
-    Ref<Slider> scrubber;
+    Ref<Slider> scrubber; // connected with ConnectScrubber
     Ref<VideoPlayer> mediaPlayer;
     Ref<UIImage> videoDisplay;
     Ref<Button> playButton;
@@ -32,6 +32,7 @@ public:
     bool videoIsJumping = false; // the player moves the scrubber
 
     static Template<SessionVideoView> StandardTemplate();
+    void ConnectScrubber(Slider& slider);
 
     void SetModel(std::shared_ptr<SessionVideoViewModel> model);
     const std::shared_ptr<SessionVideoViewModel>& model() const { return model_; }

@@ -114,6 +114,13 @@ TEST_F(VideoViewTest, TheVideoCanRunFasterAndSlower) {
         speeds.push_back(view.playerSpeedButton->label->text());
     }
     EXPECT_THAT(speeds, ElementsAre("1.5x", "2.0x", "0.5x", "1.0x"));
+
+    view.playerSpeedButton->label = {};
+    view.OnPlayerSpeedPressed();
+    EXPECT_EQ(view.mediaPlayer->speed(), 1);
+    view.mediaPlayer = {};
+    view.OnPlayerSpeedPressed();
+    world.Step(0.1f);
 }
 
 TEST_F(VideoViewTest, TheScrubberMovesTheVideoAndThenFollowsIt) {
@@ -139,6 +146,11 @@ TEST_F(VideoViewTest, TheScrubberMovesTheVideoAndThenFollowsIt) {
     world.Step(0.1f);
     world.Step(0.5f);
     EXPECT_GT(view.scrubber->normalizedValue(), 0.6f);
+
+    view.scrubber->HandleArrow({-1, 0}); // a key is no drag: the video goes on from there
+    EXPECT_FALSE(view.videoIsJumping);
+    view.ScrubberOnDrag();
+    EXPECT_TRUE(view.videoIsJumping);
 }
 
 TEST_F(VideoViewTest, WithoutAVideoThereIsAWayOut) {

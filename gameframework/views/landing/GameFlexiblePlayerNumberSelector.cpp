@@ -23,7 +23,6 @@ void GameFlexiblePlayerNumberSelector::SetViewModel(
     std::shared_ptr<GameFlexiblePlayerNumberSelectorViewModel> viewModel) {
     viewModel_ = std::move(viewModel);
     SetupBinding();
-    SetupPlayButton();
 }
 
 static void Paint(Button& button, const Color& surface, const Color& sign) {
@@ -32,6 +31,9 @@ static void Paint(Button& button, const Color& surface, const Color& sign) {
 }
 
 void GameFlexiblePlayerNumberSelector::SetupBinding() {
+    binding_ = Lifetime();
+    if (!viewModel_)
+        return;
     const Color& tint = viewModel_->playTintColor;
     const Color& background = viewModel_->playBackgroundColor;
     selectorContainerBackground->color = tint;
@@ -40,11 +42,12 @@ void GameFlexiblePlayerNumberSelector::SetupBinding() {
     Paint(*rightArrowButton, transparent, background);
     Paint(*playButton, background, tint);
 
-    viewModel_->numberOfPlayers.Subscribe(*this, [this](int number) { ShowNumber(number); });
-    leftArrowButton->clicked.Subscribe(*this, [this] { ChangeNumber(*leftArrowButton, -1); });
-    rightArrowButton->clicked.Subscribe(*this, [this] { ChangeNumber(*rightArrowButton, 1); });
+    viewModel_->numberOfPlayers.Subscribe(binding_, [this](int number) { ShowNumber(number); });
+    leftArrowButton->clicked.Subscribe(binding_, [this] { ChangeNumber(*leftArrowButton, -1); });
+    rightArrowButton->clicked.Subscribe(binding_, [this] { ChangeNumber(*rightArrowButton, 1); });
     playButton->clicked.Subscribe(
-        *this, [this] { viewModel_->playDidPressed.Publish(viewModel_->numberOfPlayers.value()); });
+        binding_, [this] { viewModel_->playDidPressed.Publish(viewModel_->numberOfPlayers.value()); });
+    SetupPlayButton();
 }
 
 void GameFlexiblePlayerNumberSelector::ShowNumber(int numberOfPlayers) {
@@ -61,8 +64,9 @@ void GameFlexiblePlayerNumberSelector::ChangeNumber(const Button& arrow, int cha
 
 void GameFlexiblePlayerNumberSelector::SetupPlayButton() {
     const Ref<KeyboardController> controller = object().FindInParents<KeyboardController>();
-    if (!controller)
+    if (!controller || !playButton)
         return;
+    controller->DeregisterButton({playButton, 0}); // of an earlier binding
     controller->RegisterButton({playButton, 0});
     controller->onLeftArrowButton = leftArrowButton;
     controller->onRightArrowButton = rightArrowButton;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Lifetime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
@@ -23,12 +24,13 @@ public:
     Ref<Button> playButton;
 
     void SetViewModel(std::shared_ptr<GameFlexiblePlayerNumberSelectorViewModel> viewModel);
+    void SetupBinding(); // to its model, if there is one; an earlier binding ends
 
 private:
-    void SetupBinding();
     void SetupPlayButton();
     void ShowNumber(int numberOfPlayers);
     void ChangeNumber(const Button& arrow, int change);
 
     std::shared_ptr<GameFlexiblePlayerNumberSelectorViewModel> viewModel_;
+    Lifetime binding_;
 };

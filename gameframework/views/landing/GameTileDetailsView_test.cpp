@@ -209,7 +209,14 @@ TEST_F(LandingTest, PlayersChooseTheirNumber) {
 
     input.Tap(Key::Right);
     EXPECT_EQ(PlayerPrefsStore::flexiblePlayerSettings().at(GameId::Reaction), 2);
-    EXPECT_EQ(Open(forUpToThree).flexiblePlayerNumberSelector->selectorText->text(), "2P");
+    GameFlexiblePlayerNumberSelector& another = *Open(forUpToThree).flexiblePlayerNumberSelector;
+    EXPECT_EQ(another.selectorText->text(), "2P");
+    another.SetupBinding(); // once more
+    another.leftArrowButton->Click();
+    EXPECT_EQ(another.selectorText->text(), "1P");
+    another.SetViewModel(nullptr);
+    another.rightArrowButton->Click();
+    EXPECT_EQ(another.selectorText->text(), "1P");
 }
 
 TEST_F(LandingTest, EachDribbleGameSaysItsOwnBestScore) {

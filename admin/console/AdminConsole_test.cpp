@@ -253,6 +253,42 @@ TEST_F(AdminConsole, LetsNoRecordingLeadToAFileOfThisMachine) {
     world.TakeErrors();
 }
 
+TEST_F(AdminConsole, AsksForWhatItHasAnnouncedAndShowsAVideoForEachAnswer) {
+    const std::string login = R"({"data":{"logInWith":{"__typename":"LogInWithPayload","viewer":{"__typename":
+        "Viewer","sessionToken":"token","user":{"__typename":"User","id":"u","objectId":"ada","username":"ada",
+        "createdAt":"2024-05-01T10:00:00.000Z"}}}}})";
+    const std::string users =
+        R"({"data":{"getEngagedUsers":[{"__typename":"UserRecordingStats","userId":"eve",
+        "gameId":"reaction","numberOfRecordings":3,"numberOfRecordedDays":1}]}})";
+    const std::string sessions = R"({"data":{"callCloudCode":{"result":[
+        {"localId":"a","downloadUrl":"http://127.0.0.1:9/a"},{"localId":"b"},
+        {"localId":"c","downloadUrl":"/etc/hostname"}]}}})";
+    TestServer server([&](const TestServer::Request& request) {
+        for (const auto& [operation, answer] :
+            {std::pair("logInWith", login), {"getEngagedUsers", users}, {"GetUserRandomSessions", sessions}})
+            if (request.body.find(operation) != std::string::npos)
+                return TestServer::Answer(200, answer);
+        return TestServer::Answer(404, "");
+    });
+    UseBackend(server.address());
+    Load("AdminScene");
+    Outcome();
+
+    view().SetGameIdDropdown(GameId::Reaction);
+    Click("Most Engaged Users");
+    view().SetGameIdDropdown(GameId::LaserDodge); // while it logs in
+    EXPECT_EQ(Outcome(), "Fetched 1 rows.");
+    EXPECT_THAT(server.TakeRequests().back().body, HasSubstr(R"("gameId":"reaction")"));
+
+    Click(*Row(0).FindNamed("Show video"));
+    const auto& videos = view().videoGridView->sessionVideoViewModels;
+    EXPECT_TRUE(world.StepUntil([&] { return videos.value().size() == 3; }));
+    for (const auto& [index, url] :
+        {std::pair(0, "http://127.0.0.1:9/a"), {1, ""}, {2, ""}}) // no file of ours
+        EXPECT_EQ(videos.value()[std::size_t(index)]->videoUrl, url);
+    world.TakeErrors();
+}
+
 TEST_F(AdminConsole, LoadsOnlyTheThumbnailsThatAreSeen) {
     TestServer server([](const TestServer::Request&) { return TestServer::Answer(404, ""); });
     UseBackend(server.address());

@@ -31,19 +31,22 @@ AdminQueries::operator const CancellationToken&() const { return view_; }
 
 // ---- The inputs --------------------------------------------------------------------------------------
 
-std::optional<GameId> AdminQueries::game() const { return model_.inputGameId.value(); }
-DateTime AdminQueries::start() const { return DateRangeMethods::GetStartTime(model_.inputDateRange.value()); }
-DateTime AdminQueries::end() const { return DateRangeMethods::GetEndTime(model_.inputDateRange.value()); }
-int AdminQueries::limit() const { return model_.inputRecordLimit.value(); }
+AdminQueries::Inputs AdminQueries::ReadInputs() const {
+    const DateRange range = model_.inputDateRange.value();
+    return {model_.inputGameId.value(), DateRangeMethods::GetStartTime(range),
+        DateRangeMethods::GetEndTime(range), model_.inputRecordLimit.value()};
+}
 
 bool AdminQueries::IsGameChosen() {
-    if (!game())
+    const bool isChosen = model_.inputGameId.value().has_value();
+    if (!isChosen)
         model_.Log("Please select the game to query.");
-    return game().has_value();
+    return isChosen;
 }
 
 std::string AdminQueries::GameAndRangeText() const {
-    return fmt::format("{} in {}", game() ? GameIdMethods::StringValue(*game()) : "all games",
+    const std::optional<GameId> game = model_.inputGameId.value();
+    return fmt::format("{} in {}", game ? GameIdMethods::StringValue(*game) : "all games",
         DateRangeMethods::StringValue(model_.inputDateRange.value()));
 }
 
@@ -114,10 +117,12 @@ void AdminQueries::ConnectVideoButton(UserRecordingStatsTableRow& row, int index
 Task<void> AdminQueries::GetTopSessions() {
     if (!topSessions_.view || !IsGameChosen())
         co_return;
-    const std::string gameId(GameIdMethods::StringValue(*game()));
+    const Inputs inputs = ReadInputs();
+    const std::string gameId(GameIdMethods::StringValue(*inputs.game));
     Reset(topSessions_);
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
-    const auto answer = co_await First(backend->GetBestGameSessions(gameId, start(), end(), limit()));
+    const auto answer =
+        co_await First(backend->GetBestGameSessions(gameId, inputs.start, inputs.end, inputs.limit));
     answer.ThrowIfErrors();
     Show(topSessions_, answer.data ? RowsOf(answer.data->best) : std::nullopt);
 }
@@ -125,11 +130,11 @@ Task<void> AdminQueries::GetTopSessions() {
 Task<void> AdminQueries::GetRandomSessions() {
     if (!topSessions_.view || !IsGameChosen())
         co_return;
-    const GameId gameId = *game();
+    const Inputs inputs = ReadInputs();
     Reset(topSessions_);
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
-    const auto answer =
-        co_await backend->GetRandomGameSessions(gameId, start().unixSeconds(), end().unixSeconds(), limit());
+    const auto answer = co_await backend->GetRandomGameSessions(
+        *inputs.game, inputs.start.unixSeconds(), inputs.end.unixSeconds(), inputs.limit);
     Show(topSessions_, answer ? RowsOf<SessionTableRow>(answer->getRandomGameSessions) : std::nullopt);
 }
 
@@ -154,10 +159,11 @@ Task<void> AdminQueries::GetRecentSessions() {
         model_.Log("Please input User ID.");
         co_return;
     }
+    const Inputs inputs = ReadInputs();
     Reset(recentSessions_);
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
     const auto answer =
-        co_await First(backend->GetUserGameSessionsByGameIds(userId, GameIdsFor(game()), limit()));
+        co_await First(backend->GetUserGameSessionsByGameIds(userId, GameIdsFor(inputs.game), inputs.limit));
     answer.ThrowIfErrors();
     Show(recentSessions_, answer.data ? RowsOf(answer.data->userGameSessions) : std::nullopt);
 }
@@ -165,7 +171,8 @@ Task<void> AdminQueries::GetRecentSessions() {
 Task<void> AdminQueries::GetFailedToSetupRecordings() {
     if (!topSessions_.view)
         co_return;
-    if (game() && !GameIdMethods::IsSetupRecordingSupported(*game())) {
+    const Inputs inputs = ReadInputs();
+    if (inputs.game && !GameIdMethods::IsSetupRecordingSupported(*inputs.game)) {
         std::vector<std::string_view> names;
         for (const GameId supported : GameIdMethods::GetSetupRecordingSupportedGames())
             names.push_back(GameIdMethods::DisplayName(supported));
@@ -176,7 +183,7 @@ Task<void> AdminQueries::GetFailedToSetupRecordings() {
     model_.Log("Querying failed to setup recordings of " + GameAndRangeText() + " ...");
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
     const auto answer = co_await backend->GetFailedToSetupRecordings(
-        game(), start().unixSeconds(), end().unixSeconds(), limit());
+        inputs.game, inputs.start.unixSeconds(), inputs.end.unixSeconds(), inputs.limit);
     Show(topSessions_, std::optional(RowsOf<SessionTableRow>(answer)));
 }
 
@@ -196,22 +203,24 @@ Task<void> AdminQueries::SearchSessionsByIds(std::vector<std::string> ids) {
 Task<void> AdminQueries::GetEngagedUsers() {
     if (!engagedUsers_.view)
         co_return;
+    const Inputs inputs = ReadInputs();
     Reset(engagedUsers_);
     model_.Log("Querying most engaged users of " + GameAndRangeText() + " ...");
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
-    const auto answer =
-        co_await backend->GetEngagedUsers(game(), start().unixSeconds(), end().unixSeconds(), limit());
+    const auto answer = co_await backend->GetEngagedUsers(
+        inputs.game, inputs.start.unixSeconds(), inputs.end.unixSeconds(), inputs.limit);
     Show(engagedUsers_, answer ? RowsOf<UserRecordingStatsTableRow>(answer->getEngagedUsers) : std::nullopt);
 }
 
 Task<void> AdminQueries::GetLeastEngagedUsers() {
     if (!engagedUsers_.view)
         co_return;
+    const Inputs inputs = ReadInputs();
     Reset(engagedUsers_);
     model_.Log("Querying least engaged users of " + GameAndRangeText() + " ...");
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
-    const auto answer =
-        co_await backend->GetLeastEngagedUsers(game(), start().unixSeconds(), end().unixSeconds(), limit());
+    const auto answer = co_await backend->GetLeastEngagedUsers(
+        inputs.game, inputs.start.unixSeconds(), inputs.end.unixSeconds(), inputs.limit);
     Show(engagedUsers_,
         answer ? RowsOf<UserRecordingStatsTableRow>(answer->getLeastEngagedUsers) : std::nullopt);
 }
@@ -227,11 +236,12 @@ Task<void> AdminQueries::GetUserRecordingStats(std::optional<std::vector<std::st
     }
     if (!userIds)
         userIds = {typedId};
+    const Inputs inputs = ReadInputs();
     model_.Log("Querying user recording stats in "
         + DateRangeMethods::StringValue(model_.inputDateRange.value()) + " ...");
     const Ref<ParseGraphQLManager> backend = co_await StaffBackend();
     const auto answer = co_await backend->GetUserRecordingStats(
-        *userIds, {}, start().unixSeconds(), end().unixSeconds(), true);
+        *userIds, {}, inputs.start.unixSeconds(), inputs.end.unixSeconds(), true);
     const UserRows rows = RowsOf<UserRecordingStatsTableRow>(answer.result);
     SetTotalRecordings(rows);
     Show(recordingStats_, std::optional(rows));

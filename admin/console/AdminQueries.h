@@ -35,12 +35,17 @@ private:
         Rows& source;
     };
 
+    // What a query asks for. It is read before the login, during which the staff may choose something else.
+    struct Inputs {
+        std::optional<GameId> game;
+        DateTime start;
+        DateTime end;
+        int limit;
+    };
+
+    Inputs ReadInputs() const;
     bool IsGameChosen();
-    std::optional<GameId> game() const;
     std::string GameAndRangeText() const;
-    DateTime start() const;
-    DateTime end() const;
-    int limit() const;
 
     template <class Rows> void Reset(const Table<Rows>& table);
     template <class Rows> void Show(const Table<Rows>& table, std::optional<Rows> rows);

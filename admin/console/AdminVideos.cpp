@@ -96,9 +96,10 @@ Task<void> AdminVideos::DownloadRandomSessionVideos(
     const auto answer = co_await backend->GetUserRandomSessions(
         userId, gameId, start.unixSeconds(), end.unixSeconds(), limit);
     std::vector<VideoGridView::Video> videos;
-    for (const ParseGraphQLManager::GetUserRandomSessionsDataRow& row : answer.result)
-        if (IsWebAddress(row.downloadUrl))
-            videos.push_back(std::make_shared<SessionVideoViewModel>(row.downloadUrl, row.localId));
+    for (const ParseGraphQLManager::GetUserRandomSessionsDataRow& row : answer.result) {
+        const std::string url = IsWebAddress(row.downloadUrl) ? row.downloadUrl : "";
+        videos.push_back(std::make_shared<SessionVideoViewModel>(url, row.localId));
+    }
     if (videos.empty())
         model_.Log("Cannot get sample videos from user " + userId);
     else if (request == lastRequest_)

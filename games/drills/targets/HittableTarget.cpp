@@ -129,8 +129,10 @@ void HittableTarget::ScaleToRadius(float radius) {
 }
 
 void HittableTarget::ScaleCollider(float factor) {
-    const float radius = factor / 2;
-    if (CircleCollider& circle = *object().Find<CircleCollider>(); circle.radius() != radius)
+    CircleCollider& circle = *object().Find<CircleCollider>();
+    if (!colliderRadius_)
+        colliderRadius_ = circle.radius();
+    if (const float radius = *colliderRadius_ * factor; circle.radius() != radius)
         circle.SetRadius(radius); // which makes its form anew
 }
 

@@ -6,6 +6,8 @@
 #include "engine/scene/SceneObject.h"
 #include "games/drills/targets/TargetDisappearReason.h"
 
+#include <optional>
+
 class Collider;
 class ShapeRenderer;
 class SpriteRenderer;
@@ -53,7 +55,7 @@ public:
     double timeStart() const { return timeStart_; } // when it appeared, in real seconds
 
     void ScaleToRadius(float radius); // of a target that is one unit wide
-    void ScaleCollider(float factor); // from the size of the target: how easy it is to touch
+    void ScaleCollider(float factor); // from the radius that it came with: how easy it is to touch
 
     void SetTextLabel(int number);
     int TargetId() const; // the number on it, or 0
@@ -101,6 +103,7 @@ private:
     float timeLeft_ = 0;
     double timeStart_ = 0;
     Ref<Collider> collider_;
+    std::optional<float> colliderRadius_; // before it was scaled
     bool isActive_ = true;
     std::vector<Ref<Collider>> restingHands_;
 };

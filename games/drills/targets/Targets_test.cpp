@@ -84,6 +84,17 @@ TEST_F(Targets, HaveAColourForEveryKind) {
     }
 }
 
+TEST_F(Targets, ScaleTheColliderOfTheirTemplate) {
+    SceneObject& object = ActiveScene().Add("Target");
+    CircleCollider& collider = object.Add<CircleCollider>();
+    collider.SetRadius(0.4f);
+    HittableTarget& target = object.Add<HittableTarget>();
+    for (const float factor : {1.75f, 0.75f, 1.75f}) {
+        target.ScaleCollider(factor);
+        EXPECT_FLOAT_EQ(collider.radius(), 0.4f * factor);
+    }
+}
+
 TEST_F(Targets, HaveNumbers) {
     HittableTarget& target = TargetTemplate().Instantiate();
     EXPECT_EQ(target.TargetId(), 0);

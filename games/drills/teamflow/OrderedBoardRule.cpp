@@ -265,6 +265,7 @@ void OrderedBoardRule::SetupBonusTargetSlots() {
                 .object();
         TwoPlayerOrderedBonusTarget& bonus = target.Add<TwoPlayerOrderedBonusTarget>();
         bonus.roundController = roundController_;
+        bonus.isDarkUntilDue = config->darkensBonusTargets;
         bonus.targetHitObserver.Subscribe(
             *this, std::bind_front(&OrderedBoardRule::HandleBonusTargetHit, this));
         Marker::AddType(target, TargetType::BonusTarget);

@@ -1,8 +1,11 @@
 #include "games/drills/teamflow/OrderedBoardRule.h"
 
+#include "engine/render/components/ShapeRenderer.h"
 #include "engine/testing/TestInput.h"
+#include "engine/ui/Look.h"
 #include "gameframework/kit/hud/HealthController.h"
 #include "games/drills/targets/FixedTargetLocationController.h"
+#include "games/drills/targets/TargetTemplate.h"
 #include "games/drills/teamflow/TeamFlow.h"
 #include "games/drills/teamflow/TwoPlayerOrderedBonusTarget.h"
 #include "games/drills/teamflow/TwoPlayerOrderedReactionGameRule.h"
@@ -61,6 +64,7 @@ TEST_F(Board, ClimbsWithCompletedRoundsAndFallsWithAWrongTouch) {
 TEST_F(Board, GivesTheBonusToTwoTouchesCloseTogether) {
     PlayLevel([](Level&) {}, false);
     Step(0.5f);
+    EXPECT_EQ(Targets(Kind::TwoPlayerBonus).at(0)->backgroundImage->look.color, Look::ink);
     EXPECT_EQ(TouchBonus("Player1"), -5); // too early
     ClearNumbers();
     EXPECT_EQ(TouchBonus("Player1") + TouchBonus("Player1"), 0);
@@ -194,6 +198,26 @@ TEST(BonusTarget, NeedsOnlyAnAreaToBeTouched) {
     touchAs("Player2");
     touchAs("Player1");
     EXPECT_EQ(results, std::vector {true});
+}
+
+TEST(BonusTarget, IsDarkUntilItIsDueIfItsGameWantsThat) {
+    for (const bool isDarkUntilDue : {false, true}) {
+        TestWorld world;
+        HittableTarget& target = TargetTemplate().Instantiate();
+        target.SetState(HittableTarget::State::TwoPlayerBonus);
+        auto& bonus = target.object().Add<TwoPlayerOrderedBonusTarget>();
+        const auto round = std::make_shared<TwoPlayerOrderedReactionRoundController>();
+        bonus.roundController = round;
+        bonus.isDarkUntilDue = isDarkUntilDue;
+        const Color& color = target.backgroundImage->look.color;
+        world.Step(0);
+        EXPECT_EQ(color, isDarkUntilDue ? Look::ink : target.twoPlayerBonusColor);
+        Level level;
+        level.numOfBonusTargets = 1;
+        round->ResetRound(level);
+        world.Step(0);
+        EXPECT_EQ(color, target.twoPlayerBonusColor);
+    }
 }
 
 TEST(ClimbingTone, RisesBySemitonesAndComesRoundAgain) {

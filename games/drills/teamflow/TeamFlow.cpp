@@ -84,6 +84,7 @@ static void AddLevel(TwoPlayerOrderedReactionLevelSet& levels, const LevelRow& r
 static void AddTimedRule(SceneObject& game, ARGameCore& core) {
     const std::shared_ptr<Config> config = CommonConfig();
     config->bonusTargetsWait = true; // it lies on the way from one number to the next
+    config->darkensBonusTargets = true;
     config->useBonusTargetSfx = true;
     config->bonusTargetSfx = Sound("hit-bonus");
     config->levelUpSfx = Sound("level-up");

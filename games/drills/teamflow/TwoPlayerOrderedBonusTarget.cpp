@@ -24,7 +24,7 @@ bool TwoPlayerOrderedBonusTarget::IsDue() const {
 
 void TwoPlayerOrderedBonusTarget::ShowWhetherItIsDue() const {
     const Ref<HittableTarget> target = object().Find<HittableTarget>();
-    if (!target || !target->backgroundImage || !target->twoPlayerBonusImage)
+    if (!isDarkUntilDue || !target || !target->backgroundImage || !target->twoPlayerBonusImage)
         return;
     const Color lit = target->twoPlayerBonusColor;
     target->backgroundImage->look.color = IsDue() ? lit : Look::ink;

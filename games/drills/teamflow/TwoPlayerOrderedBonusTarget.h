@@ -9,8 +9,7 @@ namespace TeamFlow {
 
 class TwoPlayerOrderedReactionRoundController;
 
-// A target that counts when both players touch it at about the same time, after the last number. Until then
-// it is dark, like a lamp that is switched off.
+// A target that counts when both players touch it at about the same time, after the last number.
 class TwoPlayerOrderedBonusTarget : public Component {
 public:
     enum class State { Started, OnePlayerHit, Done };
@@ -22,6 +21,7 @@ public:
     Event<Ref<SceneObject>, bool> targetHitObserver; // once: whether it was won
 
     Mode mode = Mode::Default;
+    bool isDarkUntilDue = false; // like a lamp that is switched off
     std::shared_ptr<const TwoPlayerOrderedReactionRoundController> roundController;
 
     State state() const { return state_; }

@@ -37,6 +37,7 @@ struct TwoPlayerOrderedReactionGameConfig {
 
     float otherTargetRadiusMul = 1;    // of the collider of a number whose turn hasn't come
     bool bonusTargetsWait = false;     // else touching one before the numbers are done is wrong
+    bool darkensBonusTargets = false;  // until the numbers are done
     bool keepsForgivenTargets = false; // else a number that was touched too early, and forgiven, is lost
 
     // For trying it out

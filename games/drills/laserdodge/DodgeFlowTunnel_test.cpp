@@ -1,6 +1,7 @@
 #include "games/drills/laserdodge/DodgeFlowTunnel.h"
 
 #include "engine/testing/TestInput.h"
+#include "engine/ui/Elements.h"
 #include "foundation/session/Session.h"
 #include "foundation/session/SessionController.h"
 #include "gameframework/kit/hud/TimeController.h"
@@ -78,6 +79,20 @@ TEST_F(Tunnel, EndsWhenTheClockRunsOutBetweenLevels) {
     TestInput().Tap(Key::Up); // with all of its time left
     EXPECT_NEAR(StepUntil([&] { return !IsPlaying(); }), 2.5f, 0.2f);
     EXPECT_EQ(tunnel().currentLevel(), 3);
+}
+
+TEST(LevelProgressBar, IsColouredAsAWholeUnlessItsSceneKeepsTheBackground) {
+    TestWorld world;
+    auto& bar = LaserDodgeLevelProgressBar::AddTo(AddScreen(ActiveScene()).object(), Center({}, {1, 1}));
+    bar.LevelChanged(1);
+    for (const Color& color : {Look::magenta, Look::lime}) {
+        bar.SetColor(color);
+        bar.LevelChanged(2);
+        EXPECT_EQ(bar.background()->color, Look::magenta);
+        for (const auto& unit : bar.barUnits())
+            EXPECT_EQ(unit->filled->color, color);
+        bar.colorsBackground = false;
+    }
 }
 
 TEST(PlaneGeometry, TurnsEachPlaneAwayFromTheLastAndCutsThePicture) {

@@ -19,8 +19,8 @@ void LaserDodgeLevelProgressBarUnit::SetColor(const Color& color) const {
 LaserDodgeLevelProgressBar& LaserDodgeLevelProgressBar::AddTo(SceneObject& canvas, const Place& place) {
     ShapeImage& panel = AddPanel(canvas, {.place = place, .name = "LevelBar"});
     LaserDodgeLevelProgressBar& bar = panel.object().Add<LaserDodgeLevelProgressBar>();
-    bar.background_ = UIRectangle::On(panel.object());
-    bar.background_->SetSize({extraWidth + unitWidth, Hud::height});
+    bar.background_ = panel;
+    panel.rectangle().SetSize({extraWidth + unitWidth, Hud::height});
     return bar;
 }
 
@@ -47,7 +47,7 @@ void LaserDodgeLevelProgressBar::LevelChanged(int maxProgress) {
 
 Task<void> LaserDodgeLevelProgressBar::ShowUnits(int count, CancellationToken) {
     const float spacing = std::min(unitWidth, widestRow / float(count));
-    Animate(PropertyOf(*background_, &UIRectangle::sizeDelta, &UIRectangle::SetSizeDelta),
+    Animate(PropertyOf(background_->rectangle(), &UIRectangle::sizeDelta, &UIRectangle::SetSizeDelta),
         {extraWidth + spacing * float(count), Hud::height}, {.seconds = resizeDuration});
     co_await Delay(resizeDuration);
     for (int i = 0; i < count; ++i) {
@@ -66,6 +66,8 @@ void LaserDodgeLevelProgressBar::LevelProgressChanged(int progress) {
 
 void LaserDodgeLevelProgressBar::SetColor(const Color& color) {
     color_ = color;
+    if (colorsBackground)
+        background_->color = color;
     for (const Ref<Unit>& unit : barUnits_)
         unit->SetColor(color);
 }

@@ -6,7 +6,6 @@
 #include <limits>
 
 class ShapeImage;
-class UIRectangle;
 struct Place;
 
 namespace LaserDodge {
@@ -28,6 +27,7 @@ public:
     float unitEnableDelay = 0.2f; // seconds
     float resizeDuration = 0.5f;
     float widestRow = std::numeric_limits<float>::infinity(); // where more rings move closer together
+    bool colorsBackground = true;
 
     static LaserDodgeLevelProgressBar& AddTo(SceneObject& canvas, const Place& place);
 
@@ -36,12 +36,13 @@ public:
     void SetColor(const Color& color);
 
     const std::vector<Ref<Unit>>& barUnits() const { return barUnits_; } // hidden ones, too
+    const Ref<ShapeImage>& background() const { return background_; }
 
 private:
     void ExpandUnits(int count);
     Task<void> ShowUnits(int count, CancellationToken level);
 
-    Ref<UIRectangle> background_;
+    Ref<ShapeImage> background_;
     std::vector<Ref<Unit>> barUnits_;
     Color color_;
     Lifetime level_;

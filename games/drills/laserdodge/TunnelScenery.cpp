@@ -182,6 +182,7 @@ void AddPanels(SceneObject& game, DodgeFlowTunnel& tunnel) {
     tunnel.levelProgressBar = LaserDodgeLevelProgressBar::AddTo(canvas.object(), TopRight(edge, {1, 1}));
     tunnel.levelProgressBar->unitEnableDelay = 0.07f;
     tunnel.levelProgressBar->widestRow = 490; // clear of the clock
+    tunnel.levelProgressBar->colorsBackground = false;
 
     // Outside the tunnel, which is gone by the time the score is saved.
     ScoreController& score = game.Add("ScoreController").Add<ScoreController>();

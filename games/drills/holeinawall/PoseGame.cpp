@@ -75,6 +75,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
     stage.levels = MakeLevels();
     stage.music = Sound("play-garden");
     stage.bgmSpeedDelta = 0.015f;
+    stage.showsLastVerdict = true;
 
     Wall& wall = *stage.gameElementContainer->FindInChildren<Wall>(Search::InactiveToo);
     WallFitter& fitter = game.Add("WallFitter").Add<WallFitter>();

@@ -48,6 +48,7 @@ void Stage::OnStart() {
 
 void Stage::StartGame() {
     nextGameSpeed_ = nextBgmSpeed_ = 1;
+    hasLost_ = false;
     scoreController->object().SetActive(true);
     gameElementContainer->SetActive(true);
     PlayMusic(music);
@@ -116,8 +117,13 @@ void Stage::EndYourTurn() {
     if (verdict != PlayerVerdict::Bad || showDebugComponents)
         return;
     hasLost_ = healthController->UpdateHealth(-1) == 0;
-    if (hasLost_)
-        coach->SetActive(false);
+    if (!hasLost_)
+        return;
+    coach->SetActive(false);
+    if (!showsLastVerdict) {
+        containerAnimator_->ResetTrigger(PlayerComment::HashFor(verdict));
+        containerAnimator_->Play("Await");
+    }
 }
 
 // ---- Judging ---------------------------------------------------------------------------------------

@@ -1,5 +1,6 @@
 #include "games/drills/holeinawall/Stage.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/render/Screen.h"
 #include "engine/render/components/ShapeRenderer.h"
 #include "gameframework/kit/hud/HealthController.h"
@@ -36,6 +37,16 @@ struct Walls : TestDrill {
         return seconds + StepUntil([&] { return wall->nearness == 0; });
     }
 
+    // Returns what the wall does right after the last heart.
+    std::string LoseAllHearts() {
+        StepUntil([&] {
+            Detect(PoseWith(standing));
+            return hearts() == 0;
+        });
+        Step(0.05f);
+        return Find<Stage>()->gameElementContainer->Find<Animator>()->currentState();
+    }
+
     static int hearts() { return Find<HealthController>()->health; }
 };
 
@@ -57,6 +68,16 @@ TEST_F(Walls, EndTheGameOfWhoJustStands) {
     StepUntil([&] { return !IsPlaying(); });
     EXPECT_EQ(Find<Wall>()->nearness, 0);
     EXPECT_EQ(score(), 0);
+}
+
+TEST_F(Walls, TumbleOnceMoreAfterTheLastHeart) {
+    EXPECT_EQ(LoseAllHearts(), Stage::PlayerComment::HashFor(Stage::PlayerVerdict::Bad));
+}
+
+TEST_F(Walls, GoWithTheLastHeartUnlessTheirSceneShowsTheVerdict) {
+    Find<Stage>()->showsLastVerdict = false;
+    EXPECT_EQ(LoseAllHearts(), "Await");
+    EXPECT_FALSE(Find<Stage>()->coach->IsActive());
 }
 
 TEST_F(Walls, AreAsLargeAsThePlayerAndStandOnTheSameFloor) {

@@ -4,7 +4,7 @@
 // and their second is a little longer or shorter than ours; this clock runs smoothly in between.
 class AudioClock {
 public:
-    // The sound card asks, at that real time, for what follows the first `mixedSeconds`.
+    // The sound card asks for what follows the first `mixedSeconds`, to be heard at that real time.
     void BlockBegins(double mixedSeconds, double realSeconds);
 
     double AtRealTime(double realSeconds) const { return realSeconds + ahead_; }

@@ -5,12 +5,11 @@
 #include "engine/audio/AudioTap.h"
 #include "engine/audio/AudioVoice.h"
 #include "engine/audio/Limiter.h"
+#include "engine/audio/SoundDevices.h"
 #include "engine/audio/Spectrum.h"
 #include "engine/core/Log.h"
 #include "engine/core/SteadySeconds.h"
 #include "engine/core/World.h"
-
-#include <SDL.h>
 
 #include <algorithm>
 #include <cmath>
@@ -21,20 +20,24 @@ AudioMixer& Mixer() { return World::Current().services.Get<AudioMixer>(); }
 struct AudioMixer::State {
     void UpdateVoices();
     void GiveReader(AudioVoice& voice);
-    void UpdateDevice(AudioMixer& owner);
+    void UpdateDevice();
     void BringFrames();
-    void FillDevice(std::span<float> output);
+    void FillDevice(std::span<float> output, double steadySeconds);
     void Play(std::span<float> output, double realSeconds);
     void Mix(std::span<float> output, std::span<float> privateOutput);
     double seconds() const { return double(mixedSamples) / sampleRate; }
+    double heardSeconds() const { return std::min(clock.AtRealTime(SteadySeconds()), seconds()); }
 
     // For the main thread.
-    SDL_AudioDeviceID device = 0;
+    std::shared_ptr<SoundLine> loudspeakers;
     Blocking blocking = Blocking::No;
     double frameTimeOffset = 0;  // of the World's real time, from the mixer's clock without a device
     double steadyTimeOffset = 0; // of the World's real time, from the system's
 
-    std::vector<float> privateSound; // for whichever thread mixes
+    // For whichever thread mixes.
+    std::mutex turn;
+    bool isDeviceInTurn = false; // else the frames are; changed by the main thread
+    std::vector<float> privateSound;
 
     // For both threads.
     std::mutex mutex;
@@ -54,41 +57,22 @@ AudioMixer::AudioMixer() : state_(std::make_unique<State>()) {
     state_->frameTimeOffset = world.time.realSeconds();
     state_->steadyTimeOffset = world.time.realSeconds() - SteadySeconds();
     world.drawing.Subscribe(world.lifetime(), [this] {
-        state_->UpdateDevice(*this);
+        state_->UpdateDevice();
         state_->UpdateVoices();
         CatchUp();
     });
 }
 
 AudioMixer::~AudioMixer() {
-    if (state_->device)
-        SDL_CloseAudioDevice(state_->device);
+    if (state_->loudspeakers)
+        state_->loudspeakers->End();
 }
 
-bool AudioMixer::OpenDevice() {
-    State& state = *state_;
-    if (state.device)
-        return true;
-    SDL_AudioSpec wanted {};
-    wanted.freq = sampleRate;
-    wanted.format = AUDIO_F32SYS;
-    wanted.channels = channelCount;
-    wanted.samples = 512;
-    wanted.userdata = &state;
-    wanted.callback = [](void* userData, Uint8* bytes, int size) {
-        static_cast<State*>(userData)->FillDevice(
-            {reinterpret_cast<float*>(bytes), std::size_t(size) / sizeof(float)});
-    };
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
-        state.device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (!state.device) {
-        Log(LogLevel::Warning, std::string("No sound card: ") + SDL_GetError());
-        return false;
-    }
-    state.blocking = Blocking::No; // the card does not wait
-    state.clock.BlockBegins(state.seconds(), SteadySeconds());
-    SDL_PauseAudioDevice(state.device, 0);
-    return true;
+void AudioMixer::OpenDevice() {
+    state_->blocking = Blocking::No; // a sound card does not wait
+    state_->loudspeakers = SoundDevices::Current().Open(SoundDirection::ToLoudspeakers,
+        [state = state_.get()](
+            std::span<float> output, double steadySeconds) { state->FillDevice(output, steadySeconds); });
 }
 
 float AudioMixer::volume() const {
@@ -104,8 +88,7 @@ void AudioMixer::SetVolume(float volume) {
 double AudioMixer::seconds() {
     CatchUp();
     std::lock_guard lock(state_->mutex);
-    const double mixed = state_->seconds();
-    return state_->device ? std::min(state_->clock.AtRealTime(SteadySeconds()), mixed) : mixed;
+    return state_->isDeviceInTurn ? state_->heardSeconds() : state_->seconds();
 }
 
 std::vector<float> AudioMixer::Spectrum(int count) const {
@@ -131,19 +114,25 @@ double AudioMixer::TimeOf(const AudioVoice& voice) {
 }
 
 void AudioMixer::CatchUp() {
-    if (!state_->device)
+    if (!state_->isDeviceInTurn)
         state_->BringFrames();
 }
 
 Blocking AudioMixer::blocking() const { return state_->blocking; }
 
-void AudioMixer::State::UpdateDevice(AudioMixer& owner) {
-    if (!device || SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED)
+// Whoever takes over goes on where the other one was.
+void AudioMixer::State::UpdateDevice() {
+    const bool isOpen = loudspeakers && loudspeakers->IsOpen();
+    if (isOpen == isDeviceInTurn)
         return;
-    SDL_CloseAudioDevice(device); // it was unplugged
-    device = 0;
-    frameTimeOffset = Now().realSeconds() - seconds();
-    owner.OpenDevice();
+    if (isOpen)
+        BringFrames();
+    std::scoped_lock lock(turn, mutex);
+    if (isOpen)
+        clock.BlockBegins(seconds(), SteadySeconds());
+    else
+        frameTimeOffset = Now().realSeconds() - heardSeconds();
+    isDeviceInTurn = isOpen;
 }
 
 // What takes long, or ends a thread, is no work for the sound card's thread.
@@ -196,14 +185,16 @@ void AudioMixer::State::BringFrames() {
     }
 }
 
-void AudioMixer::State::FillDevice(std::span<float> output) {
+void AudioMixer::State::FillDevice(std::span<float> output, double steadySeconds) {
+    std::lock_guard turnLock(turn);
+    if (!isDeviceInTurn)
+        return;
     double start;
     {
         std::lock_guard lock(mutex);
-        clock.BlockBegins(seconds(), SteadySeconds());
+        clock.BlockBegins(seconds(), steadySeconds);
         start = clock.RealTimeOf(seconds()) + steadyTimeOffset;
     }
-    std::fill(output.begin(), output.end(), 0.0f);
     Play(output, start);
 }
 

@@ -20,8 +20,9 @@ public:
     AudioMixer(const AudioMixer&) = delete;
     AudioMixer& operator=(const AudioMixer&) = delete;
 
-    // False, with a line in the log, if no sound card works. Frames then go on to bring the sound.
-    bool OpenDevice();
+    // As soon as there is a sound card, it asks for the sound. Until then, and whenever it fails, the frames
+    // go on to bring it.
+    void OpenDevice();
 
     float volume() const;
     void SetVolume(float volume); // of everything, 0 to 1

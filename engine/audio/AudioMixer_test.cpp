@@ -5,6 +5,7 @@
 #include "engine/audio/BeatListener.h"
 #include "engine/audio/Microphone.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/testing/TestSoundDriver.h"
 #include "engine/testing/TestSounds.h"
 #include "engine/testing/TestWorld.h"
 
@@ -67,23 +68,96 @@ TEST(BeatListener, HearsDrumsThroughMusic) {
 TEST(Microphone, DeliversSamples) {
     TestWorld world;
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    const std::shared_ptr<Microphone> microphone = Microphone::Find();
-    ASSERT_TRUE(microphone);
+    const Task<std::shared_ptr<Microphone>> microphone = Microphone::Find();
+    ASSERT_TRUE(world.StepUntil([&] { return !microphone.IsRunning(); }));
+    ASSERT_TRUE(microphone.result());
     std::atomic<std::size_t> count = 0;
-    ASSERT_TRUE(microphone->Start([&](std::span<const float> samples, double) { count += samples.size(); }));
+    microphone.result()->Start([&](std::span<const float> samples, double) { count += samples.size(); });
     EXPECT_TRUE(world.StepUntil([&] { return count > 2'000; }));
 }
 
 TEST(AudioMixer, PlaysOnADevice) {
     TestWorld world;
     setenv("SDL_AUDIODRIVER", "dummy", 1); // takes sound in real time, like a card
-    ASSERT_TRUE(Mixer().OpenDevice());
+    Mixer().OpenDevice();
     AudioSource& source = ActiveScene().Add("Radio").Add<AudioSource>();
     source.SetClip(ToneClip(440, 60));
     source.Play();
     EXPECT_TRUE(world.StepUntil([&] { return source.time() > 0.01; }));
     source.SetTime(59.95);
     EXPECT_TRUE(world.StepUntil([&] { return !source.IsPlaying(); }));
+}
+
+TEST(AudioMixer, GoesOnWithoutItsSoundServerAndComesBackWithIt) {
+    TestWorld world;
+    TestSoundDriver& driver = TestSoundDriver::Install();
+    driver.StopServer();
+    Mixer().OpenDevice();
+    AudioSource& radio = ActiveScene().Add("Radio").Add<AudioSource>();
+    radio.SetClip(ToneClip(440, 60));
+    radio.Play();
+    for (const bool isHanging : {false, true}) {
+        const double time = radio.time();
+        driver.isHanging = isHanging;
+        world.Step(1);
+        world.Step(1);
+        EXPECT_NEAR(radio.time(), time + 2, 0.001);
+
+        driver.isHanging = false;
+        driver.StartServer();
+        world.Step(1);
+        const auto next = [&] {
+            return driver.Exchange(SoundDirection::ToLoudspeakers, std::vector<float>(960), -1000);
+        };
+        EXPECT_TRUE(world.StepUntil([&] { return LoudestOf(next()) > 0.4; }));
+        EXPECT_NEAR(radio.time(), time + 3, 0.05);
+        driver.StopServer();
+        world.Step(0);
+    }
+}
+
+TEST(AudioMixer, TellsTheTimeOfWhatIsHeard) {
+    TestWorld world;
+    TestSoundDriver& driver = TestSoundDriver::Install();
+    Mixer().OpenDevice();
+    AudioSource& radio = ActiveScene().Add("Radio").Add<AudioSource>();
+    radio.SetClip(ToneClip(440, 60));
+    radio.Play();
+    const auto play = [&](double secondsUntilHeard) {
+        return LoudestOf(
+            driver.Exchange(SoundDirection::ToLoudspeakers, std::vector<float>(96'000), secondsUntilHeard));
+    };
+    ASSERT_TRUE(world.StepUntil([&] { return play(1000) > 0.4; }));
+    EXPECT_LT(radio.time(), -900);
+    play(-1000);
+    const double time = radio.time();
+    play(-1000);
+    EXPECT_NEAR(radio.time(), time + 1, 0.001);
+}
+
+TEST(Microphone, IsSilentWhileThereIsNoneAndComesBack) {
+    TestWorld world;
+    TestSoundDriver& driver = TestSoundDriver::Install();
+    Microphone microphone;
+    float heard = 0;
+    microphone.Start([&](std::span<const float> samples, double) { heard = samples.back(); });
+    const auto hearsVoice = [&] {
+        heard = 0;
+        driver.Exchange(SoundDirection::FromMicrophone, {0.5f});
+        return heard == 0.5f;
+    };
+    EXPECT_TRUE(world.StepUntil(hearsVoice));
+    driver.isMicrophonePlugged = false; // the device goes on with what the loudspeakers play
+    EXPECT_FALSE(hearsVoice());
+    driver.isMicrophonePlugged = true;
+    EXPECT_TRUE(hearsVoice());
+
+    driver.StopServer();
+    world.Step(1);
+    EXPECT_FALSE(hearsVoice());
+    driver.StartServer();
+    world.Step(1);
+    EXPECT_TRUE(world.StepUntil(hearsVoice));
 }
 
 // A card that takes blocks unevenly and whose second is 100 millionths too short.

@@ -48,7 +48,8 @@ public:
 
     bool IsPlaying() const; // until the clip and all effects have ended; not while paused
 
-    // Where the clip is, in seconds. Moves on smoothly between two frames.
+    // Where the clip is, in seconds. Moves on smoothly between two frames. It may begin a little below 0, for
+    // it takes a moment until the first sample is heard.
     double time() const;
     void SetTime(double seconds);
 

@@ -93,6 +93,7 @@ void AudioVoice::EndRound() {
     if (isLooping && !(isRoundEmpty && wasRoundEmpty_)) {
         roundLength_ = fetched_;
         fetched_ = 0;
+        isRepeating_ = true;
     } else {
         roundLength_ = fetched_;
         hasRunDry_ = true;
@@ -132,5 +133,5 @@ double AudioVoice::TimeAt(double mixerSeconds) const {
         return double(firstSample) / rate;
     const double time = time_ - (timeAt_ - mixerSeconds) * timeRate_;
     const double length = double(roundLength_) / rate;
-    return time < 0 ? std::max(time + length, 0.0) : time;
+    return time < 0 && isRepeating_ ? std::max(time + length, 0.0) : time;
 }

@@ -37,7 +37,8 @@ public:
     // Adds the next samples to what is there. `seconds` is the mixer's clock at the first one.
     void MixInto(float* output, std::size_t count, double seconds, Blocking blocking);
 
-    // Where the sound is at a moment of the mixer's clock, in seconds.
+    // Where the sound is at a moment of the mixer's clock, in seconds. Below 0, its beginning is still on its
+    // way to the loudspeakers.
     double TimeAt(double mixerSeconds) const;
 
 private:
@@ -62,6 +63,7 @@ private:
 
     std::int64_t fetched_ = 0; // in this round, counted from the beginning of the clip
     std::int64_t roundLength_ = 0;
+    bool isRepeating_ = false; // after the first round
     bool wasRoundEmpty_ = false;
     bool hasRunDry_ = false;      // only silence follows,
     std::size_t silenceLeft_ = 0; // which pushes out what is held back

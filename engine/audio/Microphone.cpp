@@ -1,43 +1,20 @@
 #include "engine/audio/Microphone.h"
 
+#include "engine/async/Waits.h"
+#include "engine/audio/SoundDevices.h"
 #include "engine/core/SteadySeconds.h"
-#include "engine/core/Time.h"
 
-#include <SDL.h>
-
-std::shared_ptr<Microphone> Microphone::Find() {
-    static constexpr int isCapture = 1;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || SDL_GetNumAudioDevices(isCapture) == 0)
-        return nullptr;
-    return std::shared_ptr<Microphone>(new Microphone());
+Task<std::shared_ptr<Microphone>> Microphone::Find() {
+    auto microphone = std::make_shared<Microphone>();
+    co_await Until([line = microphone->line_] { return line->HasBeenTried(); });
+    co_return microphone->line_->IsOpen() ? microphone : nullptr;
 }
 
-bool Microphone::Start(Handler handler) {
-    static constexpr int isCapture = 1;
-    Stop();
-    handler_ = std::move(handler);
-    steadyTimeOffset_ = Now().realSeconds() - SteadySeconds();
+Microphone::Microphone() : line_(SoundDevices::Current().Open(SoundDirection::FromMicrophone, {})) {}
+Microphone::~Microphone() { line_->End(); }
 
-    SDL_AudioSpec wanted {};
-    wanted.freq = sampleRate;
-    wanted.format = AUDIO_F32SYS;
-    wanted.channels = channelCount;
-    wanted.samples = 1024;
-    wanted.userdata = this;
-    wanted.callback = [](void* userData, Uint8* bytes, int size) {
-        const auto& self = *static_cast<Microphone*>(userData);
-        const std::span samples(reinterpret_cast<const float*>(bytes), std::size_t(size) / sizeof(float));
-        const double duration = double(samples.size()) / sampleRate;
-        self.handler_(samples, SteadySeconds() + self.steadyTimeOffset_ - duration);
-    };
-    device_ = SDL_OpenAudioDevice(nullptr, isCapture, &wanted, nullptr, 0);
-    if (device_)
-        SDL_PauseAudioDevice(device_, 0);
-    return device_ != 0;
-}
-
-void Microphone::Stop() {
-    if (device_)
-        SDL_CloseAudioDevice(device_);
-    device_ = 0;
+void Microphone::Start(Handler handler) {
+    const double steadyTimeOffset = Now().realSeconds() - SteadySeconds();
+    line_->SetHandler([handler = std::move(handler), steadyTimeOffset](std::span<float> samples,
+                          double steadySeconds) { handler(samples, steadySeconds + steadyTimeOffset); });
 }

@@ -1,10 +1,15 @@
 #pragma once
 
+#include "engine/async/Task.h"
+
 #include <functional>
 #include <memory>
 #include <span>
 
-// The first microphone of the machine. Whoever uses it asks for the permission before.
+class SoundLine;
+
+// The first microphone of the machine. As long as there is none, it is silent. Whoever uses it asks for the
+// permission before.
 class Microphone {
 public:
     // Samples come on a thread of their own, with the moment of the first one in real seconds of the World.
@@ -13,17 +18,15 @@ public:
     static constexpr int sampleRate = 48'000;
     static constexpr int channelCount = 1;
 
-    static std::shared_ptr<Microphone> Find(); // none if there is none
+    static Task<std::shared_ptr<Microphone>> Find(); // none if there is none, or another program keeps it
 
-    ~Microphone() { Stop(); }
+    Microphone();
+    ~Microphone(); // the handler isn't called any more
+    Microphone(const Microphone&) = delete;
+    Microphone& operator=(const Microphone&) = delete;
 
-    bool Start(Handler handler); // false if another program keeps it
-    void Stop();                 // the handler isn't called any more
+    void Start(Handler handler);
 
 private:
-    Microphone() = default;
-
-    Handler handler_;
-    unsigned device_ = 0;
-    double steadyTimeOffset_ = 0;
+    const std::shared_ptr<SoundLine> line_;
 };

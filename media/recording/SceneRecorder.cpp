@@ -54,7 +54,7 @@ static bool HasListener(const std::vector<Ref<Camera>>& cameras) {
 
 static Task<std::shared_ptr<Microphone>> FindMicrophone() {
     if (co_await PermissionsManager::instance().RequestMicrophonePermissionIfNeeded())
-        co_return Microphone::Find();
+        co_return co_await Microphone::Find();
     Log(LogLevel::Error, "User did not grant microphone permissions");
     co_return nullptr;
 }

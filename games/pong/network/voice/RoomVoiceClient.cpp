@@ -145,8 +145,7 @@ bool RoomVoiceClient::EnableLocalAudio(bool isEnabled) {
     }
     if (microphone_)
         return true;
-    const std::shared_ptr<Microphone> microphone = Microphone::Find();
-    if (!microphone || !client_ || !client_->connection())
+    if (!client_ || !client_->connection())
         return false;
 
     encoder_ = std::make_unique<VoiceEncoder>(
@@ -154,10 +153,8 @@ bool RoomVoiceClient::EnableLocalAudio(bool isEnabled) {
             if (!isMuted_)
                 room->SendVoice(frame, packet);
         });
-    if (!microphone->Start(
-            [this](std::span<const float> samples, double) { encoder_->AddMicrophone(samples); }))
-        return false;
-    microphone_ = microphone;
+    microphone_ = std::make_unique<Microphone>();
+    microphone_->Start([this](std::span<const float> samples, double) { encoder_->AddMicrophone(samples); });
     loudspeakers_ = std::make_unique<AudioTap>(
         [this](std::span<const float> samples, double) { encoder_->AddLoudspeakers(samples); },
         AudioTap::Hears::Everything);

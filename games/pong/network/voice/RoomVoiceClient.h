@@ -55,7 +55,7 @@ private:
     std::atomic<bool> isMuted_ = true;
     std::unique_ptr<VoiceEncoder> encoder_;
     std::unique_ptr<AudioTap> loudspeakers_;
-    std::shared_ptr<Microphone> microphone_;
+    std::unique_ptr<Microphone> microphone_;
 };
 
 } // namespace VidirIror

@@ -1,5 +1,6 @@
 #include "games/rhythm/audio/KeySoundController.h"
 
+#include "engine/audio/AudioMixer.h"
 #include "games/rhythm/audio/NativeAudioManager.h"
 
 namespace Rhythm {
@@ -12,10 +13,12 @@ void KeySoundController::SetupAudioSource() {
             source->SetVolume(volume);
 }
 
-void KeySoundController::PlayKeySound() {
+void KeySoundController::PlayKeySound(double secondsLeft) {
     NativeAudioManager& native = NativeAudioManager::Current();
     if (native.ShouldUseNativeAudio())
         native.GetAnySoundEffectAudioSource().PlayOnce(keySound);
+    else if (secondsLeft > 0)
+        audioSource->PlayAt(Mixer().seconds() + secondsLeft);
     else
         audioSource->Play();
 }

@@ -19,7 +19,7 @@ public:
 
     void SetupAudioSource();
     void LoadKeySound() { audioSource->SetClip(keySound); }
-    void PlayKeySound();
+    void PlayKeySound(double secondsLeft = 0); // until it shall be heard, or else as soon as possible
 
 protected:
     void OnStart() override {

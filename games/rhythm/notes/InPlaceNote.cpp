@@ -12,6 +12,7 @@ void InPlaceNote::OnStart() {
 }
 
 void InPlaceNote::OnFrame() {
+    AnnounceSound();
     if (!hitTimePassed_) {
         hitTimePassed_ = playTime() >= noteItem.startTimestamp;
         if (hitTimePassed_) {

@@ -12,12 +12,23 @@ class JudgedNote : public Note {
 public:
     float hitTimeWindow = 0.4f; // set by the template
 
+    // Comes shortly before the note's time, with the seconds that are left, for no sound is heard at once.
+    Event<double> SoundDue;
     Event<NoteEvent> Hit;
     Event<NoteEvent> Missed;
 
     bool AbleToHit() const { return !isJudged_ && secondsSinceDue_ > 0 && secondsSinceDue_ < hitTimeWindow; }
 
 protected:
+    void AnnounceSound() {
+        static constexpr double longestSoundDelay = 0.12;
+        const double secondsLeft = noteItem.startTimestamp - playTime();
+        if (isSoundAnnounced_ || secondsLeft > longestSoundDelay)
+            return;
+        isSoundAnnounced_ = true;
+        SoundDue.Raise(secondsLeft);
+    }
+
     void Judge(bool isHit, bool isOnHold = false) {
         isJudged_ = true;
         (isHit ? Hit : Missed).Raise({noteItem, isHit, playTime(), isOnHold});
@@ -25,6 +36,9 @@ protected:
 
     bool isJudged_ = false;
     double secondsSinceDue_ = 0;
+
+private:
+    bool isSoundAnnounced_ = false;
 };
 
 } // namespace Rhythm

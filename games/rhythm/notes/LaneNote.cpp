@@ -14,6 +14,7 @@ void LaneNote::OnStart() {
 }
 
 void LaneNote::OnFrame() {
+    AnnounceSound();
     if (barPassed_)
         secondsSinceDue_ += Now().frameSeconds();
     if (secondsSinceDue_ > hitTimeWindow && !isJudged_)

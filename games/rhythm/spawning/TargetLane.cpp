@@ -35,7 +35,8 @@ Ref<LaneNote> TargetLane::SpawnLaneNote(const NoteItem& noteItem, double current
     note->Hit.Subscribe(*this, handleJudgement);
     note->Missed.Subscribe(*this, handleJudgement);
     if (!noteItem.isAvoidNote)
-        note->BarPassed.Subscribe(*this, [this] { keySoundController->PlayKeySound(); });
+        note->SoundDue.Subscribe(
+            *this, [this](double secondsLeft) { keySoundController->PlayKeySound(secondsLeft); });
     noteSpawned.Raise(noteItem);
     return note;
 }

@@ -17,7 +17,8 @@ void TargetSpawner::SpawnNote(const NoteItem& noteItem) {
     };
     note->Hit.Subscribe(*this, handleJudgement);
     note->Missed.Subscribe(*this, handleJudgement);
-    note->HitTimePassed.Subscribe(*this, [this] { keySoundController->PlayKeySound(); });
+    note->SoundDue.Subscribe(
+        *this, [this](double secondsLeft) { keySoundController->PlayKeySound(secondsLeft); });
 }
 
 } // namespace Rhythm

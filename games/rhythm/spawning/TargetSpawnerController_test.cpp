@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/testing/TestSounds.h"
 #include "engine/testing/TestWorld.h"
 #include "games/rhythm/audio/GameTimeController.h"
 #include "games/rhythm/audio/KeySoundController.h"
@@ -25,7 +26,7 @@
 #include "games/rhythm/stats/GameStatsComputer.h"
 #include "games/rhythm/stats/GameStatsController.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace Rhythm {
 
@@ -215,6 +216,22 @@ TEST_F(Notes, ThatFollowTheClockAreStillOnTimeAfterAHiccup) {
     ASSERT_EQ(barErrors.size(), notes.size());
     for (const double error : barErrors)
         EXPECT_NEAR(error, frame / 2, frame / 2 + 0.022);
+}
+
+TEST_F(Notes, ClickExactlyAtTheirTime) {
+    keySound.keySound = ToneClip(440, 0.05);
+    const Heard heard;
+    Start({Ball(3.005f), InRing(4.01f)});
+    PlayUntil(5);
+    const double end = music.CurrentPlayTime();
+    std::vector<double> clicks;
+    for (std::size_t i = 0; i < heard.samples.size(); i += 2) {
+        const double time = end - double(heard.samples.size() - i) / 2 / AudioMixer::sampleRate;
+        if (heard.samples[i] > 0.01f && (clicks.empty() || time > clicks.back() + 0.5))
+            clicks.push_back(time);
+    }
+    EXPECT_THAT(
+        clicks, testing::ElementsAre(testing::DoubleNear(3.005, 0.001), testing::DoubleNear(4.01, 0.001)));
 }
 
 TEST_F(Notes, GiveAGradeByTheShareThatWasHit) {

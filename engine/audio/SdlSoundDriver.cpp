@@ -10,17 +10,20 @@
 #include <cstdlib>
 #include <stdexcept>
 
+static constexpr const char* soundServer = "pulseaudio"; // also where PipeWire plays its part
+
 SdlSoundDriver::~SdlSoundDriver() { SDL_AudioQuit(); }
 
-// A sound server that is just being restarted must find its card free, so once there was one, SDL doesn't try
-// to do without it.
+// Only the first try takes whatever there is. What comes up late is the sound server; and one that is being
+// restarted must find its card free, so nothing goes around it meanwhile.
 void SdlSoundDriver::Connect() {
     SDL_AudioQuit();
     SDL_AudioInit(system_.empty() ? nullptr : system_.c_str());
+    if (system_.empty())
+        system_ = soundServer;
 }
 
 int SdlSoundDriver::Open(SoundDirection direction, Handler handler) {
-    static constexpr const char* soundServer = "pulseaudio";
     const bool isMicrophone = direction == SoundDirection::FromMicrophone;
     const char* system = SDL_GetCurrentAudioDriver();
     const bool hasServer = system && std::string(system) == soundServer;
@@ -37,7 +40,7 @@ int SdlSoundDriver::Open(SoundDirection direction, Handler handler) {
     double reserveSeconds = blockSeconds;
     if (hasServer) {
         setenv("PULSE_LATENCY_MSEC", isMicrophone ? "20" : "50", true);
-        reserveSeconds = 0.046; // on average, when it asks for more
+        reserveSeconds = 0.042; // on average, when it asks for more
     }
 
     auto device = std::make_unique<Device>(std::move(handler), isMicrophone ? -blockSeconds : reserveSeconds);

@@ -23,6 +23,6 @@ private:
         double secondsUntilHeard; // from the call to the first sample
     };
 
-    std::string system_; // that has worked before
+    std::string system_; // to connect to; any at first
     std::map<int, std::unique_ptr<Device>> devices_;
 };

@@ -1,14 +1,19 @@
 #pragma once
 
+#include "engine/core/Threads.h"
+
+#include <cassert>
 #include <cstddef>
 #include <memory>
 #include <vector>
 
 // What the other folders add to a World: its physics, its sound, its window. Each is made when first
-// asked for, without parameters, and goes with the World, the newest first.
+// asked for, without parameters, and goes with the World, the newest first. For the main thread: a worker
+// takes a reference along.
 class Services {
 public:
     template <class T> T& Get() {
+        assert(IsMainThread());
         static const std::size_t index = typeCount_++;
         if (index >= byType_.size())
             byType_.resize(index + 1);

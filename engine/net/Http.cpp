@@ -9,24 +9,25 @@
 
 #include <fmt/format.h>
 
-static HttpThread& NetworkThread() { return World::Current().services.Get<HttpThread>(); }
-
 namespace {
 
-// On its way as long as this lives. A cancelled coroutine drops it.
+// On its way as long as this lives. A cancelled coroutine drops it, and one that saves a file does so on a
+// worker.
 class RunningTransfer {
 public:
     explicit RunningTransfer(const HttpRequest& request)
-        : transfer_(std::make_shared<HttpTransfer>(request)) {
-        NetworkThread().Add(transfer_);
+        : thread_(World::Current().services.Get<HttpThread>()),
+          transfer_(std::make_shared<HttpTransfer>(request)) {
+        thread_.Add(transfer_);
     }
-    ~RunningTransfer() { NetworkThread().Remove(transfer_); }
+    ~RunningTransfer() { thread_.Remove(transfer_); }
     RunningTransfer(const RunningTransfer&) = delete;
     RunningTransfer& operator=(const RunningTransfer&) = delete;
 
     HttpTransfer* operator->() const { return transfer_.get(); }
 
 private:
+    HttpThread& thread_;
     std::shared_ptr<HttpTransfer> transfer_;
 };
 

@@ -36,6 +36,9 @@ public:
     // Other states than running tell the players what to do.
     ReactiveProperty<CameraState> state;
     bool IsRunning() const { return state.value() == CameraState::Running; }
+    bool HasFailed() const { return state.value() > CameraState::Running; }
+
+    bool isLastResort = false; // it gave no pictures: next time, others are tried first
 
     // Without a change they do nothing. A new start begins with a new picture.
     void Start();

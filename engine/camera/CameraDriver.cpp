@@ -52,7 +52,8 @@ std::optional<CameraIdentity> CameraDriver::Identify() const {
         return {};
     const bool isDetailed = abilities.capabilities & V4L2_CAP_DEVICE_CAPS;
     const std::uint32_t here = isDetailed ? abilities.device_caps : abilities.capabilities;
-    if (!(here & V4L2_CAP_VIDEO_CAPTURE) || !(here & V4L2_CAP_STREAMING))
+    if (!(here & V4L2_CAP_VIDEO_CAPTURE) || !(here & V4L2_CAP_STREAMING) || here & V4L2_CAP_IO_MC
+        || !ChooseMode(ListModes()))
         return {};
     return CameraIdentity {
         reinterpret_cast<const char*>(abilities.card), reinterpret_cast<const char*>(abilities.bus_info)};
@@ -184,9 +185,24 @@ void CameraDriver::Start() {
     MakeBuffers();
     int type = V4L2_BUF_TYPE_VIDEO_CAPTURE;
     Call(VIDIOC_STREAMON, &type, "Starting the camera");
+    KeepPictureRate();
+}
+
+// In the evening, many cameras expose each picture longer, and take half as many. Dark ones are better:
+// players are found in them as well. The camera keeps its settings, so they are put back for other programs.
+void CameraDriver::KeepPictureRate() {
+    v4l2_control priority {V4L2_CID_EXPOSURE_AUTO_PRIORITY, 0};
+    if (calls_->Control(descriptor_, VIDIOC_G_CTRL, &priority) < 0) // not every camera has it
+        return;
+    exposurePriority_ = std::exchange(priority.value, 0);
+    if (exposurePriority_ != 0)
+        calls_->Control(descriptor_, VIDIOC_S_CTRL, &priority);
 }
 
 void CameraDriver::Stop() {
+    v4l2_control priority {V4L2_CID_EXPOSURE_AUTO_PRIORITY, std::exchange(exposurePriority_, 0)};
+    if (priority.value != 0)
+        calls_->Control(descriptor_, VIDIOC_S_CTRL, &priority);
     int type = V4L2_BUF_TYPE_VIDEO_CAPTURE;
     calls_->Control(descriptor_, VIDIOC_STREAMOFF, &type);
 }

@@ -20,6 +20,7 @@ public:
 struct CameraIdentity {
     std::string name;
     std::string socket;
+    int number = 0; // among those that have both in common, as the two lenses of one device
 
     bool operator==(const CameraIdentity&) const = default;
 };
@@ -33,7 +34,8 @@ public:
     CameraDriver(const CameraDriver&) = delete;
     CameraDriver& operator=(const CameraDriver&) = delete;
 
-    // None if it is something else, such as the second device that many cameras have for their settings.
+    // None if it takes no usable pictures: an infrared camera, a sensor that needs software of its own, or
+    // the second device that many cameras have for their settings.
     std::optional<CameraIdentity> Identify() const;
     CameraFacing ReadFacing() const;
 
@@ -59,6 +61,7 @@ private:
     std::vector<glm::ivec2> ListSizes(std::uint32_t pixelFormat) const;
     float FindPictureRate(std::uint32_t pixelFormat, glm::ivec2 size) const;
     void SetMode();
+    void KeepPictureRate();
     void MakeBuffers();
     void GiveToDriver(std::uint32_t index) const;
 
@@ -75,4 +78,5 @@ private:
     YuvRange range_ = YuvRange::Limited;
     YuvMatrix matrix_ = YuvMatrix::Bt601;
     std::vector<Memory> memories_;
+    std::int32_t exposurePriority_ = 0; // as it was
 };

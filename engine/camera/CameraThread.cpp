@@ -17,6 +17,13 @@ CameraThread::~CameraThread() {
     close(wakeUp_);
 }
 
+std::shared_future<void> CameraThread::EndLater(std::unique_ptr<CameraThread> thread) {
+    std::packaged_task<void()> end([thread = std::move(thread)]() mutable { thread = nullptr; });
+    const std::shared_future<void> hasEnded = end.get_future();
+    std::thread(std::move(end)).detach();
+    return hasEnded;
+}
+
 void CameraThread::Wait(std::chrono::nanoseconds time) const {
     if (time <= std::chrono::nanoseconds(0))
         return;

@@ -2,6 +2,8 @@
 
 #include <atomic>
 #include <functional>
+#include <future>
+#include <memory>
 #include <thread>
 
 // The thread on which a camera works. Stopping wakes it up, whatever it waits for.
@@ -9,6 +11,9 @@ class CameraThread {
 public:
     explicit CameraThread(std::function<void(const CameraThread&)> work);
     ~CameraThread(); // waits for its end
+
+    // For work that may hang: returns at once, and the result tells when it has ended.
+    static std::shared_future<void> EndLater(std::unique_ptr<CameraThread> thread);
 
     bool IsStopping() const { return isStopping_; }
     int wakeUp() const { return wakeUp_; } // can be read as soon as it has to stop

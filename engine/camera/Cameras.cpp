@@ -20,6 +20,8 @@ static void PermitStandIn() {
     World::Current().services.Get<Permissions>().answers[Permission::Camera] = PermissionAnswer::Granted;
 }
 
+Cameras::Cameras() : driverCalls(std::make_shared<DriverCalls>()) {}
+
 std::shared_ptr<void> Cameras::BeginDemo() {
     PermitStandIn();
     const std::shared_ptr<void> demo = isDemo() ? demo_.lock() : std::make_shared<bool>();
@@ -58,8 +60,9 @@ void Cameras::Choose(const std::string& source) {
 }
 
 std::vector<std::shared_ptr<CameraDevice>> Cameras::FindPluggedIn() {
+    pluggedIn_ = driverCalls->ListDevices();
     std::vector<std::shared_ptr<CameraDevice>> cameras;
-    for (const std::shared_ptr<DriverCamera>& found : DriverCamera::List(std::make_shared<DriverCalls>())) {
+    for (const std::shared_ptr<DriverCamera>& found : DriverCamera::List(driverCalls)) {
         const auto before = std::find_if(known_.begin(), known_.end(), [&](const auto& device) {
             const auto* camera = dynamic_cast<const DriverCamera*>(device.get());
             return camera && camera->identity() == found->identity();
@@ -70,16 +73,21 @@ std::vector<std::shared_ptr<CameraDevice>> Cameras::FindPluggedIn() {
 }
 
 std::vector<std::shared_ptr<CameraDevice>> Cameras::Find() {
-    if (isChosen_)
-        return known_;
-    if (isDemo())
+    if (!isChosen_ && isDemo())
         return {MakeStandIn()};
-    std::vector<std::shared_ptr<CameraDevice>> found = FindPluggedIn();
-    if (found.empty()) {
-        Log(LogLevel::Line, "No camera was found: a drawn player stands in. The mouse moves its hands.");
-        found.push_back(MakeStandIn());
+    if (!isChosen_)
+        known_ = FindPluggedIn();
+    if (!isChosen_ && known_.empty()) {
+        Log(LogLevel::Line,
+            "No usable camera was found: a drawn player stands in. The mouse moves its hands.");
+        known_.push_back(MakeStandIn());
     }
-    return known_ = std::move(found);
+    std::ranges::stable_partition(known_, [](const auto& device) { return !device->isLastResort; });
+    return known_;
+}
+
+bool Cameras::HaveChanged() const {
+    return !isChosen_ && !isDemo() && driverCalls->ListDevices() != pluggedIn_;
 }
 
 CameraQuery::CameraQuery(Criterion criterion) : devices_(World::Current().services.Get<Cameras>().Find()) {

@@ -2,13 +2,20 @@
 
 #include "engine/camera/CameraDevice.h"
 
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <vector>
 
+class DriverCalls;
+
 // The cameras of the machine, in its order: `World::Current().services.Get<Cameras>()`.
 class Cameras {
 public:
+    Cameras();
+
+    std::shared_ptr<const DriverCalls> driverCalls; // a test has its own
+
     // What the person who starts the program wants instead of every camera there is: "virtual", a camera's
     // number or a video's file. Throws if there is no such thing.
     void Choose(const std::string& source);
@@ -19,6 +26,9 @@ public:
     // Looks anew, but a camera that is still there stays the same device. Where there is none at all, the
     // virtual players stand in, and the log says so.
     std::vector<std::shared_ptr<CameraDevice>> Find();
+
+    // Whether Find would see something else than the last time, since it was plugged in or out. Opens none.
+    bool HaveChanged() const;
 
     bool isChosen() const { return isChosen_; }
 
@@ -31,6 +41,7 @@ private:
     std::vector<std::shared_ptr<CameraDevice>> FindPluggedIn();
 
     std::vector<std::shared_ptr<CameraDevice>> known_;
+    std::vector<std::filesystem::path> pluggedIn_;
     bool isChosen_ = false;
     std::weak_ptr<void> demo_;
 };

@@ -7,11 +7,63 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 using namespace std::chrono_literals;
 
 // Cameras need up to a second for the first picture, and more in the dark.
 static constexpr auto longestSilence = 4s;
+static constexpr float longestStart = 6; // seconds, with that silence
+static constexpr auto longestEnd = 2s;
 static constexpr float secondsToLoadAScene = 2;
+
+static bool IsTwin(const CameraIdentity& a, const CameraIdentity& b) {
+    return a.name == b.name && a.socket == b.socket;
+}
+
+// What its thread does. If the driver hangs, this goes on longer than the camera and the world.
+class DriverCamera::Work {
+public:
+    Work(std::shared_ptr<const DriverCalls> calls, CameraIdentity identity, std::shared_ptr<Mailbox> mailbox,
+        std::shared_future<void> lastEnd)
+        : calls_(std::move(calls)),
+          identity_(std::move(identity)),
+          mailbox_(std::move(mailbox)),
+          lastEnd_(std::move(lastEnd)) {}
+
+    void Run(const CameraThread& thread) const {
+        WaitForLastEnd(thread);
+        CameraState reported = CameraState::Running;
+        while (!thread.IsStopping()) {
+            try {
+                TakePictures(thread);
+            } catch (const CameraFailure& failure) {
+                if (thread.IsStopping())
+                    return;
+                if (std::exchange(reported, failure.state) != failure.state)
+                    Log(LogLevel::Warning, fmt::format("{}: {}", identity_.name, failure.what()));
+                mailbox_->Report(failure.state);
+            }
+            thread.Wait(1s);
+        }
+    }
+
+private:
+    // Until then, the driver would say that another program has the camera.
+    void WaitForLastEnd(const CameraThread& thread) const {
+        while (lastEnd_.valid() && !thread.IsStopping()
+            && lastEnd_.wait_for(50ms) == std::future_status::timeout) {
+        }
+    }
+
+    void TakePictures(const CameraThread& thread) const;
+    std::shared_ptr<CameraDriver> FindDriver() const;
+
+    std::shared_ptr<const DriverCalls> calls_;
+    CameraIdentity identity_;
+    std::shared_ptr<Mailbox> mailbox_;
+    std::shared_future<void> lastEnd_;
+};
 
 DriverCamera::DriverCamera(
     std::shared_ptr<const DriverCalls> calls, CameraIdentity identity, CameraFacing facing)
@@ -24,8 +76,11 @@ std::vector<std::shared_ptr<DriverCamera>> DriverCamera::List(
     for (const std::filesystem::path& path : calls->ListDevices()) {
         try {
             const CameraDriver driver(calls, path);
-            if (const std::optional<CameraIdentity> identity = driver.Identify())
+            if (std::optional<CameraIdentity> identity = driver.Identify()) {
+                identity->number = int(std::ranges::count_if(
+                    cameras, [&](const auto& camera) { return IsTwin(camera->identity(), *identity); }));
                 cameras.push_back(std::make_shared<DriverCamera>(calls, *identity, driver.ReadFacing()));
+            }
         } catch (const CameraFailure& failure) {
             Log(LogLevel::Warning, fmt::format("{}: {}", path.string(), failure.what()));
             if (failure.state == CameraState::Forbidden)
@@ -39,36 +94,48 @@ std::vector<std::shared_ptr<DriverCamera>> DriverCamera::List(
     return cameras;
 }
 
+DriverCamera::~DriverCamera() {
+    Stop();
+    // The program may end now, and the camera shall have its settings back before.
+    if (lastEnd_.valid() && HasRealTimeLimits())
+        lastEnd_.wait_for(longestEnd);
+    else if (lastEnd_.valid())
+        lastEnd_.wait();
+}
+
 void DriverCamera::Open() {
-    thread_ = std::make_unique<CameraThread>([this](const CameraThread& thread) { Run(thread); });
+    run_ = Lifetime();
+    Forget(ReportHangingDriver());
+    thread_ = std::make_unique<CameraThread>([work = Work(calls_, identity_, mailbox(), lastEnd_)](
+                                                 const CameraThread& thread) { work.Run(thread); });
+}
+
+void DriverCamera::Close() {
+    run_.End();
+    lastEnd_ = CameraThread::EndLater(std::move(thread_));
+}
+
+// For its thread cannot.
+Task<void> DriverCamera::ReportHangingDriver() {
+    co_await Delay(longestStart, Clock::Unscaled);
+    if (state.value() != CameraState::Starting)
+        co_return;
+    Log(LogLevel::Warning, fmt::format("{}: The driver does not answer", identity_.name));
+    state.Set(CameraState::Unsuitable);
 }
 
 void DriverCamera::StopIfUnused() {
     stopping_ = Lifetime();
-    Forget(StopLater());
+    Forget(StopLater(stopping_));
 }
 
-Task<void> DriverCamera::StopLater() {
+Task<void> DriverCamera::StopLater(CancellationToken) {
     co_await Delay(secondsToLoadAScene, Clock::Unscaled);
     if (!pictureTaken.HasListeners())
         Stop();
 }
 
-void DriverCamera::Run(const CameraThread& thread) {
-    CameraState reported = CameraState::Running;
-    while (!thread.IsStopping()) {
-        try {
-            TakePictures(thread);
-        } catch (const CameraFailure& failure) {
-            if (std::exchange(reported, failure.state) != failure.state)
-                Log(LogLevel::Warning, fmt::format("{}: {}", identity_.name, failure.what()));
-            mailbox()->Report(failure.state);
-        }
-        thread.Wait(1s);
-    }
-}
-
-void DriverCamera::TakePictures(const CameraThread& thread) {
+void DriverCamera::Work::TakePictures(const CameraThread& thread) const {
     const std::shared_ptr<CameraDriver> driver = FindDriver();
     const std::shared_ptr<void> stopAtTheEnd(nullptr, [&](void*) { driver->Stop(); });
     driver->Start();
@@ -87,8 +154,8 @@ void DriverCamera::TakePictures(const CameraThread& thread) {
 
         if (picture) {
             lastPicture = std::chrono::steady_clock::now();
-            mailbox()->Report(CameraState::Running);
-            mailbox()->Deliver(
+            mailbox_->Report(CameraState::Running);
+            mailbox_->Deliver(
                 std::make_shared<const CameraPicture>(picture->picture, buffer->time, picture->owner));
         } else if (HasRealTimeLimits() && std::chrono::steady_clock::now() - lastPicture > longestSilence) {
             throw CameraFailure(CameraState::Unsuitable, "The camera gives no pictures");
@@ -97,16 +164,19 @@ void DriverCamera::TakePictures(const CameraThread& thread) {
 }
 
 // It may have another number after it was plugged in again, or be in another socket.
-std::shared_ptr<CameraDriver> DriverCamera::FindDriver() const {
+std::shared_ptr<CameraDriver> DriverCamera::Work::FindDriver() const {
     std::shared_ptr<CameraDriver> similar;
+    int twins = 0;
     CameraFailure failure(CameraState::Missing, "The camera is not plugged in");
     for (const std::filesystem::path& path : calls_->ListDevices()) {
         try {
             const auto driver = std::make_shared<CameraDriver>(calls_, path);
             const std::optional<CameraIdentity> identity = driver->Identify();
-            if (identity == identity_)
+            if (!identity)
+                continue;
+            if (IsTwin(*identity, identity_) && twins++ == identity_.number)
                 return driver;
-            if (identity && identity->name == identity_.name)
+            if (identity->name == identity_.name || path == identity_.name) // as long as it was forbidden
                 similar = driver;
         } catch (const CameraFailure& problem) {
             failure = problem; // perhaps of another camera, but nobody can tell

@@ -6,11 +6,12 @@
 #include "engine/camera/CameraThread.h"
 
 // A camera that is plugged in. Its thread hands on the driver's own buffers; compressed pictures it unpacks
-// first. When something goes wrong it tries again every second, until the camera is back.
+// first. When something goes wrong it tries again every second, until the camera is back. Nobody waits for a
+// driver that hangs.
 class DriverCamera final : public CameraDevice {
 public:
     DriverCamera(std::shared_ptr<const DriverCalls> calls, CameraIdentity identity, CameraFacing facing);
-    ~DriverCamera() override { Stop(); }
+    ~DriverCamera() override;
 
     // All that are there now.
     static std::vector<std::shared_ptr<DriverCamera>> List(const std::shared_ptr<const DriverCalls>& calls);
@@ -20,21 +21,23 @@ public:
     CameraFacing facing() const override { return facing_; }
     void StopIfUnused() override;
 
-    operator const CancellationToken&() const { return stopping_; }
+    operator const CancellationToken&() const { return run_; }
 
 protected:
     void Open() override;
-    void Close() override { thread_ = nullptr; }
+    void Close() override;
 
 private:
-    Task<void> StopLater();
-    void Run(const CameraThread& thread);
-    void TakePictures(const CameraThread& thread);
-    std::shared_ptr<CameraDriver> FindDriver() const;
+    class Work;
+
+    Task<void> StopLater(CancellationToken);
+    Task<void> ReportHangingDriver();
 
     std::shared_ptr<const DriverCalls> calls_;
     CameraIdentity identity_;
     CameraFacing facing_;
     std::unique_ptr<CameraThread> thread_;
+    std::shared_future<void> lastEnd_; // of the thread before
+    Lifetime run_;                     // from a start to a stop
     Lifetime stopping_;
 };

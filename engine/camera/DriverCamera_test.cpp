@@ -18,6 +18,10 @@ static std::vector<std::uint8_t> GrayPicture() {
     return bytes;
 }
 
+static std::shared_ptr<TestDriver> MakeDriver(CameraMode mode) {
+    return std::make_shared<TestDriver>(std::vector {mode}, GrayPicture());
+}
+
 namespace {
 
 struct DriverCameraTest : testing::Test {
@@ -50,7 +54,7 @@ TEST_F(DriverCameraTest, HandsOnTheDriversOwnMemory) {
     world.Step(0);
     EXPECT_LT(driver->waitingBufferCount(), 4);
     latest = nullptr;
-    EXPECT_EQ(driver->waitingBufferCount(), 4);
+    EXPECT_TRUE(world.StepUntil([&] { return driver->waitingBufferCount() == 4; }));
     EXPECT_THAT(states,
         ElementsAre(CameraState::Stopped, CameraState::Starting, CameraState::Running, CameraState::Stopped));
 }
@@ -78,12 +82,53 @@ TEST_F(DriverCameraTest, SaysThatTheUserMayNotOpenIt) {
     ASSERT_EQ(cameras.size(), 1u);
     cameras[0]->Start();
     EXPECT_TRUE(world.StepUntil([&] { return cameras[0]->state.value() == CameraState::Forbidden; }));
+    driver->SetForbidden(false);
+    EXPECT_TRUE(world.StepUntil([&] { return cameras[0]->IsRunning(); }));
 }
 
-TEST_F(DriverCameraTest, RefusesShapesThatNoNetworkKnows) {
-    const auto camera = MakeCamera({V4L2_PIX_FMT_YUYV, {16, 16}, 30}, GrayPicture());
+TEST_F(DriverCameraTest, IsOnlyWhatTakesUsablePictures) {
+    const auto square = MakeDriver({V4L2_PIX_FMT_YUYV, {16, 16}, 30}),
+               infrared = MakeDriver({V4L2_PIX_FMT_GREY, {16, 9}, 30}), sensor = MakeDriver(smallMode),
+               good = MakeDriver(smallMode);
+    sensor->needsMoreSoftware = true;
+    const auto cameras =
+        DriverCamera::List(std::make_shared<TestDrivers>(std::vector {square, infrared, sensor, good}));
+    ASSERT_EQ(cameras.size(), 1u);
+    cameras[0]->Start();
+    EXPECT_TRUE(world.StepUntil([&] { return cameras[0]->IsRunning(); }));
+    EXPECT_EQ(good->startCount(), 1);
+}
+
+TEST_F(DriverCameraTest, IsNotTakenForAnotherOfTheSameName) {
+    const std::vector drivers {MakeDriver(smallMode), MakeDriver(smallMode)};
+    const auto cameras = DriverCamera::List(std::make_shared<TestDrivers>(drivers));
+    ASSERT_EQ(cameras.size(), 2u);
+    cameras[1]->Start();
+    EXPECT_TRUE(world.StepUntil([&] { return cameras[1]->IsRunning(); }));
+    EXPECT_EQ(drivers[0]->startCount(), 0);
+    EXPECT_EQ(drivers[1]->startCount(), 1);
+}
+
+TEST_F(DriverCameraTest, TakesNoLongerForAPictureInTheEvening) {
+    auto camera = MakeCamera(smallMode, GrayPicture());
     camera->Start();
-    EXPECT_TRUE(world.StepUntil([&] { return camera->state.value() == CameraState::Unsuitable; }));
+    ASSERT_TRUE(world.StepUntil([&] { return camera->IsRunning(); }));
+    EXPECT_EQ(driver->exposurePriority, 0);
+    camera.reset(); // as at the program's end
+    EXPECT_EQ(driver->exposurePriority, 1);
+}
+
+TEST_F(DriverCameraTest, LeavesADriverThatHangs) {
+    const auto camera = MakeCamera(smallMode, GrayPicture());
+    driver->SetHanging(true);
+    camera->Start();
+    ASSERT_TRUE(world.StepUntil([&] { return driver->startCount() == 1; }));
+    world.Step(7);
+    EXPECT_EQ(camera->state.value(), CameraState::Unsuitable);
+    camera->Stop();
+    camera->Start();
+    driver->SetHanging(false);
+    EXPECT_TRUE(world.StepUntil([&] { return camera->IsRunning(); }));
 }
 
 TEST_F(DriverCameraTest, UnpacksCompressedPictures) {

@@ -6,15 +6,18 @@
 #include <linux/videodev2.h>
 #include <poll.h>
 
+#include <atomic>
 #include <cerrno>
+#include <condition_variable>
 #include <cstdint>
 #include <cstring>
 #include <deque>
+#include <memory>
 #include <mutex>
 #include <vector>
 
-// Plays the system's driver of one camera, whose pictures are all alike. It may be unplugged and used by
-// others meanwhile.
+// Plays the system's driver of one camera, whose pictures are all alike. It may be unplugged, used by others
+// or out of order meanwhile.
 class TestDriver : public DriverCalls {
 public:
     TestDriver(std::vector<CameraMode> modes, std::vector<std::uint8_t> pictureBytes)
@@ -35,6 +38,20 @@ public:
         std::lock_guard lock(mutex_);
         isForbidden_ = isForbidden;
     }
+
+    void SetBroken(bool isBroken) { // it starts no more
+        std::lock_guard lock(mutex_);
+        isBroken_ = isBroken;
+    }
+
+    void SetHanging(bool isHanging) { // in the call that starts it
+        std::lock_guard lock(mutex_);
+        isHanging_ = isHanging;
+        hangingEnded_.notify_all();
+    }
+
+    bool needsMoreSoftware = false;                // for its pictures
+    mutable std::atomic<int> exposurePriority = 1; // a setting that the camera keeps
 
     int startCount() const { // how often somebody has begun to take pictures
         std::lock_guard lock(mutex_);
@@ -61,13 +78,15 @@ public:
     }
 
     int Control(int descriptor, unsigned long request, void* argument) const override {
-        std::lock_guard lock(mutex_);
+        std::unique_lock lock(mutex_);
         if (number_ < 0 || descriptor != 1000 + opened_)
             return Fail(ENODEV);
         switch (request) {
         case VIDIOC_QUERYCAP: {
             auto& abilities = *static_cast<v4l2_capability*>(argument);
             abilities.capabilities = V4L2_CAP_VIDEO_CAPTURE | V4L2_CAP_STREAMING;
+            if (needsMoreSoftware)
+                abilities.capabilities |= V4L2_CAP_IO_MC;
             std::strcpy(reinterpret_cast<char*>(abilities.card), "Camera of a test");
             return 0;
         }
@@ -115,9 +134,20 @@ public:
         }
         case VIDIOC_STREAMON:
             ++startCount_;
-            return 0;
+            hangingEnded_.wait(lock, [this] { return !isHanging_; });
+            return isBroken_ ? Fail(EPIPE) : 0;
         case VIDIOC_STREAMOFF:
             return 0;
+        case VIDIOC_G_CTRL:
+        case VIDIOC_S_CTRL: {
+            auto& control = *static_cast<v4l2_control*>(argument);
+            if (control.id != V4L2_CID_EXPOSURE_AUTO_PRIORITY)
+                return Fail(EINVAL);
+            if (request == VIDIOC_S_CTRL)
+                exposurePriority = control.value;
+            control.value = exposurePriority;
+            return 0;
+        }
         default:
             return Fail(ENOTTY);
         }
@@ -150,8 +180,57 @@ private:
     int opened_ = 0; // times it was plugged in: an old descriptor is worth nothing
     bool isUsedByOthers_ = false;
     bool isForbidden_ = false;
+    bool isBroken_ = false;
+    bool isHanging_ = false;
+    mutable std::condition_variable hangingEnded_;
     mutable std::deque<std::vector<std::uint8_t>> memories_; // old ones stay, as long as pictures lie there
     mutable std::size_t firstMemory_ = 0;
     mutable std::deque<std::uint32_t> waiting_;
     mutable int startCount_ = 0;
+};
+
+// Several cameras, which are plugged in as 0, 1 and so on.
+class TestDrivers : public DriverCalls {
+public:
+    explicit TestDrivers(std::vector<std::shared_ptr<TestDriver>> cameras) : cameras_(std::move(cameras)) {
+        for (std::size_t i = 0; i < cameras_.size(); ++i)
+            cameras_[i]->Plug(int(i));
+    }
+
+    std::vector<std::filesystem::path> ListDevices() const override {
+        std::vector<std::filesystem::path> devices;
+        for (const auto& camera : cameras_)
+            for (std::filesystem::path& device : camera->ListDevices())
+                devices.push_back(std::move(device));
+        return devices;
+    }
+
+    int Open(const std::filesystem::path& device) const override {
+        for (std::size_t i = 0; i < cameras_.size(); ++i)
+            if (cameras_[i]->ListDevices() == std::vector {device}) {
+                const int descriptor = cameras_[i]->Open(device);
+                return descriptor < 0 ? descriptor : int(i) * perCamera + descriptor;
+            }
+        errno = ENOENT;
+        return -1;
+    }
+
+    int Control(int descriptor, unsigned long request, void* argument) const override {
+        return Of(descriptor).Control(descriptor % perCamera, request, argument);
+    }
+    void* Map(int descriptor, std::size_t length, std::size_t offset) const override {
+        return Of(descriptor).Map(descriptor % perCamera, length, offset);
+    }
+    void Unmap(void*, std::size_t) const override {}
+    void Close(int) const override {}
+    void Wait(int descriptor, int wakeUp, int milliseconds) const override {
+        Of(descriptor).Wait(descriptor % perCamera, wakeUp, milliseconds);
+    }
+
+private:
+    static constexpr int perCamera = 10'000; // descriptors
+
+    const TestDriver& Of(int descriptor) const { return *cameras_.at(std::size_t(descriptor / perCamera)); }
+
+    std::vector<std::shared_ptr<TestDriver>> cameras_;
 };

@@ -22,47 +22,16 @@ static bool IsTwin(const CameraIdentity& a, const CameraIdentity& b) {
 }
 
 // What its thread does. If the driver hangs, this goes on longer than the camera and the world.
-class DriverCamera::Work {
-public:
-    Work(std::shared_ptr<const DriverCalls> calls, CameraIdentity identity, std::shared_ptr<Mailbox> mailbox,
-        std::shared_future<void> lastEnd)
-        : calls_(std::move(calls)),
-          identity_(std::move(identity)),
-          mailbox_(std::move(mailbox)),
-          lastEnd_(std::move(lastEnd)) {}
+struct DriverCamera::Work {
+    std::shared_ptr<const DriverCalls> calls;
+    CameraIdentity identity;
+    std::shared_ptr<Mailbox> mailbox;
+    std::shared_future<void> lastEnd; // of the thread before
 
-    void Run(const CameraThread& thread) const {
-        WaitForLastEnd(thread);
-        CameraState reported = CameraState::Running;
-        while (!thread.IsStopping()) {
-            try {
-                TakePictures(thread);
-            } catch (const CameraFailure& failure) {
-                if (thread.IsStopping())
-                    return;
-                if (std::exchange(reported, failure.state) != failure.state)
-                    Log(LogLevel::Warning, fmt::format("{}: {}", identity_.name, failure.what()));
-                mailbox_->Report(failure.state);
-            }
-            thread.Wait(1s);
-        }
-    }
-
-private:
-    // Until then, the driver would say that another program has the camera.
-    void WaitForLastEnd(const CameraThread& thread) const {
-        while (lastEnd_.valid() && !thread.IsStopping()
-            && lastEnd_.wait_for(50ms) == std::future_status::timeout) {
-        }
-    }
-
+    void Run(const CameraThread& thread) const;
+    void WaitForLastEnd(const CameraThread& thread) const;
     void TakePictures(const CameraThread& thread) const;
     std::shared_ptr<CameraDriver> FindDriver() const;
-
-    std::shared_ptr<const DriverCalls> calls_;
-    CameraIdentity identity_;
-    std::shared_ptr<Mailbox> mailbox_;
-    std::shared_future<void> lastEnd_;
 };
 
 DriverCamera::DriverCamera(
@@ -97,17 +66,15 @@ std::vector<std::shared_ptr<DriverCamera>> DriverCamera::List(
 DriverCamera::~DriverCamera() {
     Stop();
     // The program may end now, and the camera shall have its settings back before.
-    if (lastEnd_.valid() && HasRealTimeLimits())
-        lastEnd_.wait_for(longestEnd);
-    else if (lastEnd_.valid())
-        lastEnd_.wait();
+    if (lastEnd_.valid())
+        lastEnd_.wait_for(HasRealTimeLimits() ? longestEnd : 1h);
 }
 
 void DriverCamera::Open() {
     run_ = Lifetime();
     Forget(ReportHangingDriver());
-    thread_ = std::make_unique<CameraThread>([work = Work(calls_, identity_, mailbox(), lastEnd_)](
-                                                 const CameraThread& thread) { work.Run(thread); });
+    const Work work {calls_, identity_, mailbox(), lastEnd_};
+    thread_ = std::make_unique<CameraThread>([work](const CameraThread& thread) { work.Run(thread); });
 }
 
 void DriverCamera::Close() {
@@ -115,7 +82,7 @@ void DriverCamera::Close() {
     lastEnd_ = CameraThread::EndLater(std::move(thread_));
 }
 
-// For its thread cannot.
+// While it hangs, the thread cannot.
 Task<void> DriverCamera::ReportHangingDriver() {
     co_await Delay(longestStart, Clock::Unscaled);
     if (state.value() != CameraState::Starting)
@@ -133,6 +100,30 @@ Task<void> DriverCamera::StopLater(CancellationToken) {
     co_await Delay(secondsToLoadAScene, Clock::Unscaled);
     if (!pictureTaken.HasListeners())
         Stop();
+}
+
+void DriverCamera::Work::Run(const CameraThread& thread) const {
+    WaitForLastEnd(thread);
+    CameraState reported = CameraState::Running;
+    while (!thread.IsStopping()) {
+        try {
+            TakePictures(thread);
+        } catch (const CameraFailure& failure) {
+            if (thread.IsStopping())
+                return;
+            if (std::exchange(reported, failure.state) != failure.state)
+                Log(LogLevel::Warning, fmt::format("{}: {}", identity.name, failure.what()));
+            mailbox->Report(failure.state);
+        }
+        thread.Wait(1s);
+    }
+}
+
+// Until then, the driver would say that another program has the camera.
+void DriverCamera::Work::WaitForLastEnd(const CameraThread& thread) const {
+    constexpr auto step = 50ms;
+    while (lastEnd.valid() && !thread.IsStopping() && lastEnd.wait_for(step) == std::future_status::timeout) {
+    }
 }
 
 void DriverCamera::Work::TakePictures(const CameraThread& thread) const {
@@ -154,8 +145,8 @@ void DriverCamera::Work::TakePictures(const CameraThread& thread) const {
 
         if (picture) {
             lastPicture = std::chrono::steady_clock::now();
-            mailbox_->Report(CameraState::Running);
-            mailbox_->Deliver(
+            mailbox->Report(CameraState::Running);
+            mailbox->Deliver(
                 std::make_shared<const CameraPicture>(picture->picture, buffer->time, picture->owner));
         } else if (HasRealTimeLimits() && std::chrono::steady_clock::now() - lastPicture > longestSilence) {
             throw CameraFailure(CameraState::Unsuitable, "The camera gives no pictures");
@@ -168,15 +159,15 @@ std::shared_ptr<CameraDriver> DriverCamera::Work::FindDriver() const {
     std::shared_ptr<CameraDriver> similar;
     int twins = 0;
     CameraFailure failure(CameraState::Missing, "The camera is not plugged in");
-    for (const std::filesystem::path& path : calls_->ListDevices()) {
+    for (const std::filesystem::path& path : calls->ListDevices()) {
         try {
-            const auto driver = std::make_shared<CameraDriver>(calls_, path);
-            const std::optional<CameraIdentity> identity = driver->Identify();
-            if (!identity)
+            const auto driver = std::make_shared<CameraDriver>(calls, path);
+            const std::optional<CameraIdentity> found = driver->Identify();
+            if (!found)
                 continue;
-            if (IsTwin(*identity, identity_) && twins++ == identity_.number)
+            if (IsTwin(*found, identity) && twins++ == identity.number)
                 return driver;
-            if (identity->name == identity_.name || path == identity_.name) // as long as it was forbidden
+            if (found->name == identity.name || path == identity.name) // which it has while it is forbidden
                 similar = driver;
         } catch (const CameraFailure& problem) {
             failure = problem; // perhaps of another camera, but nobody can tell

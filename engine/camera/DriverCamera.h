@@ -28,7 +28,7 @@ protected:
     void Close() override;
 
 private:
-    class Work;
+    struct Work;
 
     Task<void> StopLater(CancellationToken);
     Task<void> ReportHangingDriver();

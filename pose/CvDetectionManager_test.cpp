@@ -256,11 +256,44 @@ TEST(CameraFrameProvider, TakesTheFirstOfTheWidestCameras) {
         world.TakeLines(), testing::Contains("Front-facing cameras not found. Fallback to any cameras."));
 }
 
+static std::shared_ptr<TestDriver> MakeDriver() {
+    const CameraMode mode {V4L2_PIX_FMT_YUYV, {16, 9}, 30};
+    return std::make_shared<TestDriver>(std::vector {mode}, std::vector<std::uint8_t>(16 * 9 * 2));
+}
+
+TEST(CameraFrameProvider, TriesTheNextCameraIfOneGivesNoPicture) {
+    TestWorld world;
+    const auto broken = MakeDriver(), good = MakeDriver();
+    broken->SetBroken(true);
+    world.services.Get<Cameras>().driverCalls = std::make_shared<TestDrivers>(std::vector {broken, good});
+    for (int scene = 1; scene <= 2; ++scene) {
+        SceneObject& object = ActiveScene().Add("Scene");
+        const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
+        ASSERT_TRUE(world.StepUntil([&] { return provider->camera() && provider->camera()->IsRunning(); }));
+        EXPECT_EQ(good->startCount(), scene);
+        object.Destroy();
+        world.Step(0);
+        world.Step(3); // for the camera to stop
+    }
+    EXPECT_EQ(broken->startCount(), 1) << "the second scene begins with the one that works";
+}
+
+TEST(CameraFrameProvider, WaitsForACameraInUseElsewhereIfNoOtherWorks) {
+    TestWorld world;
+    const auto busy = MakeDriver(), broken = MakeDriver();
+    busy->SetUsedByOthers(true);
+    broken->SetBroken(true);
+    world.services.Get<Cameras>().driverCalls = std::make_shared<TestDrivers>(std::vector {busy, broken});
+    const Ref<CameraFrameProvider> provider = ActiveScene().Add("Scene").Add<CameraFrameProvider>();
+    ASSERT_TRUE(world.StepUntil(
+        [&] { return broken->startCount() == 1 && provider->camera()->state.value() == CameraState::Busy; }));
+    busy->SetUsedByOthers(false);
+    EXPECT_TRUE(world.StepUntil([&] { return provider->camera()->IsRunning(); }));
+}
+
 TEST(CameraFrameProvider, KeepsARealCameraOpenForTheNextScene) {
     TestWorld world;
-    const CameraMode mode {V4L2_PIX_FMT_YUYV, {16, 9}, 30};
-    const auto driver =
-        std::make_shared<TestDriver>(std::vector {mode}, std::vector<std::uint8_t>(16 * 9 * 2));
+    const auto driver = MakeDriver();
     const std::shared_ptr<CameraDevice> camera = DriverCamera::List(driver).at(0);
     world.services.Get<Cameras>().Replace({camera});
 

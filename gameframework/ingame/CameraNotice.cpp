@@ -39,6 +39,8 @@ public:
 
 protected:
     void OnFrame() override {
+        if (IntroducesDrawnPlayer())
+            detection->cameraFrameProvider->LookForNewCamera();
         const std::string_view key = IsStopButtonShown() ? "" : KeyOfText();
         pill.surface->object().SetActive(!key.empty());
         if (key != shownKey_ && !key.empty())

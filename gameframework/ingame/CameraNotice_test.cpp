@@ -3,6 +3,7 @@
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/device/Permissions.h"
+#include "engine/testing/TestDriver.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Label.h"
 #include "foundation/settings/PlayerPrefsStore.h"
@@ -95,4 +96,30 @@ TEST_F(CameraNoticeTest, SaysThatNoCameraMayBeUsed) {
 TEST_F(CameraNoticeTest, SaysNothingInADemo) {
     const std::shared_ptr<void> demo = world.services.Get<Cameras>().BeginDemo();
     EXPECT_THAT(Texts(), ElementsAre());
+}
+
+TEST(CameraNotice, MakesRoomForACameraThatIsPluggedInDuringTheSetUp) {
+    TestWorld world;
+    const auto driver = std::make_shared<TestDriver>(
+        std::vector {CameraMode {V4L2_PIX_FMT_YUYV, {16, 9}, 30}}, std::vector<std::uint8_t>(16 * 9 * 2));
+    driver->Plug(-1);
+    world.services.Get<Cameras>().driverCalls = driver;
+    SceneObject& game = ActiveScene().Add("Game");
+    CvDetectionManager& detection = game.Add<CvDetectionManager>();
+    detection.cameraFrameProvider = game.Add<CameraFrameProvider>();
+    detection.detectPose = false;
+    bool isSettingUp = false;
+    AddCameraNotice(game, detection, [&] { return isSettingUp; });
+    const auto isDrawn = [&] {
+        world.Step(2);
+        world.Step(2);
+        return dynamic_cast<VirtualCamera*>(detection.cameraFrameProvider->camera().get()) != nullptr;
+    };
+
+    EXPECT_TRUE(isDrawn());
+    driver->Plug(0);
+    EXPECT_TRUE(isDrawn()) << "a game that has begun goes on";
+    isSettingUp = true;
+    EXPECT_FALSE(isDrawn());
+    EXPECT_TRUE(world.StepUntil([&] { return detection.cameraFrameProvider->camera()->IsRunning(); }));
 }

@@ -1,6 +1,5 @@
 #include "pose/frames/CameraFrameProvider.h"
 
-#include "engine/camera/Cameras.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/device/Permissions.h"
@@ -64,6 +63,8 @@ void CameraFrameProvider::OnEnabled() {
 // last picture, they are free for this one.
 void CameraFrameProvider::OnFrame() {
     DetectCameraRotationChange();
+    if (camera_ && camera_->HasFailed() && !hasGivenPictures_)
+        TryNextCamera();
     if (const std::shared_ptr<const CameraPicture> picture = std::exchange(newestPicture_, nullptr))
         Announce(*picture);
 }
@@ -73,21 +74,65 @@ void CameraFrameProvider::OnDisabled() { ReleaseCamera(); }
 void CameraFrameProvider::StartCamera() {
     if (!CurrentPermissions().IsGranted(Permission::Camera))
         return Log(LogLevel::Error, "No camera permission.");
-    CameraQuery query = FindCameras();
+    query_ = FindCameras();
     if (cameraSelectionStrategy == CameraSelectionStrategy::UseWidest)
-        SelectBestFieldOfViewDevice(query);
-    camera_ = query.current();
-    if (!camera_)
-        return;
+        SelectBestFieldOfViewDevice(*query_);
+    untriedCount_ = query_->count();
+    busyCamera_.reset();
+    if (untriedCount_ > 0)
+        Use(query_->current());
+}
 
+void CameraFrameProvider::Use(std::shared_ptr<CameraDevice> camera) {
+    camera_ = std::move(camera);
+    hasGivenPictures_ = false;
     cameraSubscriptions_ = Lifetime();
-    camera_->pictureTaken.Subscribe(cameraSubscriptions_,
-        [this](const std::shared_ptr<const CameraPicture>& picture) { newestPicture_ = picture; });
+    camera_->pictureTaken.Subscribe(
+        cameraSubscriptions_, [this](const std::shared_ptr<const CameraPicture>& picture) {
+            newestPicture_ = picture;
+            hasGivenPictures_ = true;
+            camera_->isLastResort = false;
+        });
     camera_->state.Subscribe(cameraSubscriptions_, [](CameraState state) {
         if (state == CameraState::Forbidden)
             Log(LogLevel::Error, "User did not grant camera permissions");
     });
     camera_->Start();
+}
+
+// When all have failed, it stays with one, whose state tells the players why: if possible with one that
+// another program has, for they can do something about that.
+void CameraFrameProvider::TryNextCamera() {
+    if (untriedCount_ == 0)
+        return LookForNewCamera();
+    --untriedCount_;
+    const CameraState problem = camera_->state.value();
+    camera_->isLastResort = problem == CameraState::Unsuitable;
+    if (problem == CameraState::Busy && !busyCamera_)
+        busyCamera_ = camera_;
+
+    query_->Advance();
+    const std::shared_ptr<CameraDevice> next = untriedCount_ > 0 ? query_->current() : busyCamera_;
+    if (!next || next == camera_)
+        return;
+    camera_->Stop();
+    ReleaseCamera();
+    Use(next);
+}
+
+void CameraFrameProvider::LookForNewCamera() {
+    if (Now().realSeconds() < nextLook_)
+        return;
+    nextLook_ = Now().realSeconds() + 1;
+    if (World::Current().services.Get<Cameras>().HaveChanged())
+        RestartCamera();
+}
+
+void CameraFrameProvider::RestartCamera() {
+    if (camera_)
+        camera_->Stop();
+    ReleaseCamera();
+    StartCamera();
 }
 
 void CameraFrameProvider::ReleaseCamera() {
@@ -103,12 +148,8 @@ void CameraFrameProvider::DetectCameraRotationChange() {
     const ScreenOrientation orientation = CurrentTargetScreenOrientation();
     if (orientation == ScreenOrientation::Unknown || orientation == latestValidScreenOrientation_)
         return;
-    if (latestValidScreenOrientation_ != ScreenOrientation::Unknown) {
-        if (camera_)
-            camera_->Stop();
-        ReleaseCamera();
-        StartCamera();
-    }
+    if (latestValidScreenOrientation_ != ScreenOrientation::Unknown)
+        RestartCamera();
     latestValidScreenOrientation_ = orientation;
 }
 

@@ -1,19 +1,18 @@
 #pragma once
 
 #include "engine/async/Task.h"
+#include "engine/camera/Cameras.h"
 #include "engine/render/Screen.h"
 #include "pose/common/BenchmarkTimer.h"
 #include "pose/frames/FrameProvider.h"
 
 #include <opencv2/core/mat.hpp>
 
-class CameraDevice;
-class CameraPicture;
-class CameraQuery;
 class ConfigurableBool;
 
-// The pictures of a camera that faces the players, or of any other if there is none. Players see themselves
-// as in a mirror, and so do the detectors: what they find is where the players see it.
+// The pictures of a camera that faces the players, or of any other if there is none. If it fails before its
+// first picture, the next one is tried. Players see themselves as in a mirror, and so do the detectors: what
+// they find is where the players see it.
 class CameraFrameProvider : public FrameProvider {
 public:
     enum class CameraSelectionStrategy { UseDefault, UseWidest };
@@ -26,6 +25,9 @@ public:
 
     // In use, or none. Its state tells why there are no pictures.
     const std::shared_ptr<CameraDevice>& camera() const { return camera_; }
+
+    // Chooses anew if a camera was plugged in since. May be called in every frame.
+    void LookForNewCamera();
 
     cv::Size ComputeProcessFrameSize(cv::Size rawFrameSize) const;
     static void SelectBestFieldOfViewDevice(CameraQuery& query);
@@ -40,14 +42,23 @@ private:
     Task<void> AskForPermission();
     void Begin();
     void StartCamera();
+    void Use(std::shared_ptr<CameraDevice> camera);
+    void TryNextCamera();
     void ReleaseCamera();
+    void RestartCamera();
     void DetectCameraRotationChange();
     ScreenOrientation CurrentTargetScreenOrientation() const;
     void Announce(const CameraPicture& picture);
 
+    std::optional<CameraQuery> query_;
+    std::size_t untriedCount_ = 0; // of the query's, with the present one until it has failed
+    std::shared_ptr<CameraDevice> busyCamera_;
+    double nextLook_ = 0; // in real seconds
+
     std::shared_ptr<CameraDevice> camera_;
     Lifetime cameraSubscriptions_;
     std::shared_ptr<const CameraPicture> newestPicture_;
+    bool hasGivenPictures_ = false;
     bool isStarted_ = false;
     ScreenOrientation latestValidScreenOrientation_ = ScreenOrientation::Unknown;
     std::shared_ptr<Texture> previewTexture_;

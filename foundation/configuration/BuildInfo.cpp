@@ -5,7 +5,7 @@
 #include "engine/storage/JsonRecord.h"
 
 std::optional<BuildInfo> BuildInfo::Load() {
-    const std::filesystem::path file = AssetFile("BuildInfo.json");
+    const std::filesystem::path file = ProjectFile("BuildInfo.json");
     if (!std::filesystem::exists(file))
         return std::nullopt;
     return FromJson<BuildInfo>(ParseJson(ReadFile(file)));

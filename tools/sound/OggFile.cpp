@@ -20,8 +20,6 @@ void WritePage(std::ofstream& file, const ogg_page& page) {
 
 void WriteOggFile(const std::filesystem::path& path, const Stereo& sound, const std::string& title) {
     std::ofstream file(path, std::ios::binary);
-    if (!file)
-        throw std::runtime_error("cannot write " + path.string());
 
     vorbis_info info;
     vorbis_info_init(&info);
@@ -72,6 +70,10 @@ void WriteOggFile(const std::filesystem::path& path, const Stereo& sound, const 
     vorbis_dsp_clear(&encoder);
     vorbis_comment_clear(&comment);
     vorbis_info_clear(&info);
+
+    file.close();
+    if (!file) // the disk may be full
+        throw std::runtime_error("cannot write " + path.string());
 }
 
 Stereo ReadOggFile(const std::filesystem::path& path) {

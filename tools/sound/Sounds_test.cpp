@@ -61,6 +61,12 @@ TEST(Sounds, OfOneSongStayTogether) {
     }
 }
 
+TEST(Sounds, ThatDoNotFitOnTheDiskAreAFailure) {
+    Stereo sound;
+    sound.Resize(SamplesIn(0.1));
+    EXPECT_THROW(WriteOggFile("/dev/full", sound, "cut off"), std::runtime_error);
+}
+
 TEST(Sounds, ReportWhereASongHasAMistake) {
     const std::filesystem::path path = std::filesystem::temp_directory_path() / "zumalo-mistake.song";
     const auto mistakeIn = [&](const std::string& bars) -> std::string {

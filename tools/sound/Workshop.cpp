@@ -31,8 +31,11 @@ std::string MakeSong(const std::filesystem::path& text, const std::filesystem::p
     for (const auto& [layer, recording] : PlaySong(song))
         figures += Write(output, layer.empty() ? song.name : song.name + "-" + layer, song.title, recording);
     const auto guides = [](const Track& track) { return track.guide; };
-    if (std::any_of(song.tracks.begin(), song.tracks.end(), guides))
-        std::ofstream(output / (song.name + ".beats.txt")) << BeatList(song);
+    if (std::any_of(song.tracks.begin(), song.tracks.end(), guides)) {
+        std::ofstream file(output / (song.name + ".beats.txt"));
+        file.exceptions(std::ios::failbit | std::ios::badbit);
+        file << BeatList(song) << std::flush;
+    }
     return figures;
 }
 

@@ -44,7 +44,8 @@ function checksum(drawings, name) {
 }
 
 async function render(drawings, names, pictureOf) {
-  const workshop = fs.mkdtempSync(path.join(cache, "new-"));
+  const workshop = path.join(cache, "new");
+  fs.mkdirSync(workshop);
   for (const [name, drawing] of drawings) fs.writeFileSync(`${workshop}/${name}.svg`, drawing);
   const work = async () => {
     while (names.length > 0) {

@@ -1,5 +1,7 @@
 #include "games/drills/cone/ConeKnockoutGameRule.h"
 
+#include "engine/render/Camera.h"
+#include "engine/testing/TestInput.h"
 #include "games/drills/cone/ConeKnockout.h"
 #include "games/drills/testing/TestDrill.h"
 
@@ -44,6 +46,14 @@ TEST_F(Cones, ChangeSidesAndCostTheBonusWhenMissed) {
     for (int i = 0; i < 4; ++i)
         KnockOverWith(0.5f);
     EXPECT_EQ(score(), 5 + 4);
+}
+
+TEST_F(Cones, TakeNoMoreClicksOnceTheyFall) {
+    Detect(2.0);
+    const Ref<ConeTarget> cone = Standing();
+    for (int i = 0; i < 3; ++i)
+        TestInput().Tap(Camera::Main()->ToScreen(cone->transform().position()));
+    EXPECT_EQ(score(), 11); // with all of its time left
 }
 
 TEST_F(Cones, StandFurtherInForWhoIsFarAway) {

@@ -51,6 +51,7 @@ void ConeTarget::BlinkerStop() {
 
 void ConeTarget::RemoveTarget(TargetDisappearReason reason) {
     isActive_ = false;
+    SetEnabled(false); // what is on its way out takes no clicks
     BlinkerStop();
     if (reason == TargetDisappearReason::Dismiss) {
         object().Destroy();

@@ -109,7 +109,8 @@ void ReactionDrillRule::GenerateTargets(float duration) {
     Rect reachable = Rect::FromCenter({chestX_, height / 2}, {ReachableWidth(), height / 2});
     if (config->highestOverHips)
         reachable.max.y = std::clamp(hipsY_ + *config->highestOverHips, reachable.min.y, reachable.max.y);
-    PositionGenerator places(AreaForTargets(std::max(radius, config->roomAtEdges)), reachable, {chestX_, 0});
+    const Rect area = AreaForTargets(std::max(radius, config->roomAtEdges));
+    PositionGenerator places(area, reachable, {chestX_, 0});
 
     const Kind kind = HasDistanceBonus() ? Kind::Distance : Kind::Normal;
     const glm::vec2 firstPlace = places.GenerateNewTarget(radius, player);
@@ -123,7 +124,8 @@ void ReactionDrillRule::GenerateTargets(float duration) {
         places.lastGeneratedPositonSatisfied ? KindOfSecondTarget(kind) : std::nullopt;
     if (secondKind == Kind::Avoid) {
         const float aside = secondPlace.x < chestX_ ? -config->spikesAside : config->spikesAside;
-        AddTarget(secondPlace + glm::vec2(aside, 0), Kind::Avoid, 0);
+        const float x = std::clamp(secondPlace.x + aside, area.min.x, area.max.x);
+        AddTarget({x, secondPlace.y}, Kind::Avoid, 0);
     } else if (secondKind) {
         duration *= config->doubleTargetDurationMultiplier;
         first.SetTimeAvaliable(duration);

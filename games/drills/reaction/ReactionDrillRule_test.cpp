@@ -142,15 +142,18 @@ TEST_F(Drill, KeepsLargeTargetsWithinThePictureAndAsLowAsWanted) {
     config->targetRadius = 0.3f;
     config->radiusMultiplier = 0.5f;
     config->roomAtEdges = 0.6f;
+    config->spikesAside = 0.4f;
     config->highestOverHips = 0.3f;
     Play();
     Detect(near);
     for (int round = 0; round < 40; ++round) {
-        for (const Ref<HittableTarget>& target : TargetsOf(false)) {
-            EXPECT_LE(std::abs(target->transform().position().x), 16.0f / 9 - config->targetRadius);
-            EXPECT_LT(target->transform().position().y, hipsY + 0.31f);
-            Hit(target, Part::LeftHand);
-        }
+        for (const bool isBad : {true, false})
+            for (const Ref<HittableTarget>& target : TargetsOf(isBad)) {
+                EXPECT_LE(std::abs(target->transform().position().x), 16.0f / 9 - config->targetRadius);
+                EXPECT_LT(target->transform().position().y, hipsY + 0.31f);
+                if (!isBad)
+                    Hit(target, Part::LeftHand);
+            }
         Step(0.6f);
     }
 }

@@ -377,8 +377,16 @@ TEST_F(PongOnline, TurnsAWrongCodeRed) {
     Open();
     person.Tap("Join a friend");
     WaitFor(SetupState::PlayWithFriendsJoinView);
-    const std::string code = PhotonConnectionInvitationCode::Generate("za", 0)->invitationCode;
     person.Wait(0.3f);
+    person.input.Type("0000"); // of a region that there is not
+    person.input.Tap(Key::Return);
+    WaitForText("That code is not right.");
+    person.WaitForFrame();
+    for (int i = 0; i < 4; ++i) // typing goes on
+        person.input.Tap(Key::Backspace);
+    EXPECT_EQ(Find<TextField>()->text(), "");
+
+    const std::string code = PhotonConnectionInvitationCode::Generate("za", 0)->invitationCode;
     for (const char character : code) { // one that is not whole goes nowhere, and stays
         Find<TextField>()->Focus();
         person.input.Tap(Key::Return);

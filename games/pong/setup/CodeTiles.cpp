@@ -3,6 +3,8 @@
 #include "engine/ui/Elements.h"
 #include "games/pong/network/PhotonConnectionInvitationCode.h"
 
+#include <algorithm>
+
 namespace VidirIror {
 
 CodeTiles& CodeTiles::AddTo(ElementParent parent, const Place& place) {
@@ -20,7 +22,9 @@ CodeTiles& CodeTiles::AddTo(ElementParent parent, const Place& place) {
     return code;
 }
 
-void CodeTiles::Show(const std::string& code, std::size_t tileCount) {
+void CodeTiles::Show(const std::string& code) {
+    const auto tileCount =
+        std::max<std::size_t>(code.size(), PhotonConnectionInvitationCode::minNumberOfCharactersToEncode);
     for (std::size_t index = 0; index < tiles_.size(); ++index) {
         tiles_[index]->object().SetActive(index < tileCount);
         letters_[index]->SetText(index < code.size() ? code.substr(index, 1) : "");

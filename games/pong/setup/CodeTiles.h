@@ -19,7 +19,7 @@ public:
 
     static CodeTiles& AddTo(ElementParent parent, const Place& place);
 
-    void Show(const std::string& code, std::size_t tileCount);
+    void Show(const std::string& code); // or its beginning, with tiles for the shortest code that there is
     void SetIsWrong(bool isWrong);
 
 private:

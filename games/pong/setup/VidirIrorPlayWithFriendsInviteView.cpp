@@ -60,7 +60,7 @@ void VidirIrorPlayWithFriendsInviteView::ShowCode(const std::string& code) {
     if (code.empty())
         return;
     Analytics::TrackVidirIrorInviteCodeGenerated();
-    tiles_->Show(code, code.size());
+    tiles_->Show(code);
     Select(copyButton_->object());
 }
 

@@ -96,7 +96,7 @@ bool VidirIrorPlayWithFriendsJoinView::RevalidateForm() {
     const std::string text = Code::FormatPartialInvitationCode(inputField_->text());
     if (text != inputField_->text())
         inputField_->SetText(text);
-    tiles_->Show(text, Code::maxNumberOfCharactersToEncode);
+    tiles_->Show(text);
     const bool isValid = Code::Decode(text).has_value();
     submitButton_->SetDisabled(!isValid);
     return isValid;
@@ -105,6 +105,12 @@ bool VidirIrorPlayWithFriendsJoinView::RevalidateForm() {
 void VidirIrorPlayWithFriendsJoinView::SetInputErrorVisibility(bool isVisible) {
     tiles_->SetIsWrong(isVisible);
     errorMessage_->SetActive(isVisible);
+}
+
+void VidirIrorPlayWithFriendsJoinView::RefuseCode() {
+    SetInputErrorVisibility(true);
+    PlaySound(Sound("error"));
+    CallAfter(0, [this] { inputField_->Focus(); }); // Return is about to end the typing
 }
 
 void VidirIrorPlayWithFriendsJoinView::SetSubmittingForm(bool isSubmitting) {
@@ -119,8 +125,11 @@ void VidirIrorPlayWithFriendsJoinView::SetSubmittingForm(bool isSubmitting) {
 Task<void> VidirIrorPlayWithFriendsJoinView::SubmitFormAsync(CancellationToken presentation) {
     Analytics::TrackVidirIrorJoinStart();
     SetInputErrorVisibility(false);
-    if (!RevalidateForm())
+    if (!RevalidateForm()) {
+        if (inputField_->text().size() >= Code::minNumberOfCharactersToEncode) // of no region that we know
+            RefuseCode();
         co_return;
+    }
     SetSubmittingForm(true);
     const InternalAction outcome = co_await JoinAsync(presentation);
     SetSubmittingForm(false);
@@ -133,9 +142,7 @@ Task<void> VidirIrorPlayWithFriendsJoinView::SubmitFormAsync(CancellationToken p
         break;
     case InternalAction::InvalidCode:
         Analytics::TrackVidirIrorJoinInvalidCode();
-        SetInputErrorVisibility(true);
-        PlaySound(Sound("error"));
-        CallAfter(0, [this] { inputField_->Focus(); }); // Return is about to end the typing
+        RefuseCode();
         break;
     case InternalAction::UpdateRequired:
         Analytics::TrackVidirIrorJoinUpdateRequired();

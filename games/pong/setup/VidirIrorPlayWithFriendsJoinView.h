@@ -21,6 +21,7 @@ private:
     void OnCodeChanged();
     bool RevalidateForm();
     void SetInputErrorVisibility(bool isVisible);
+    void RefuseCode();
     void SetSubmittingForm(bool isSubmitting);
     Task<void> SubmitFormAsync(CancellationToken presentation);
     Task<InternalAction> JoinAsync(CancellationToken presentation);

@@ -4,6 +4,7 @@
 #include "games/pong/simulation/kit/Bytes.h"
 
 #include <cmath>
+#include <limits>
 #include <utility>
 
 namespace VidirIror {
@@ -31,6 +32,11 @@ Json ToWire(const RoomPlayer& player) {
         {"voiceChannel", player.voiceChannel}, {"isMuted", player.isMuted}};
 }
 
+template <class T> static bool IsWhole(const Json& value) {
+    return value.is_number_integer() && value.get<double>() >= std::numeric_limits<T>::min()
+        && value.get<double>() <= std::numeric_limits<T>::max();
+}
+
 // What doesn't fit its type counts as missing.
 static RoomProperties ReadProperties(const Json& json) {
     RoomProperties properties;
@@ -38,9 +44,9 @@ static RoomProperties ReadProperties(const Json& json) {
         const Json &type = property.at(0), &value = property.at(1);
         if (type == "bool" && value.is_boolean())
             properties[key] = value.get<bool>();
-        else if (type == "byte" && value.is_number_integer())
+        else if (type == "byte" && IsWhole<std::uint8_t>(value))
             properties[key] = value.get<std::uint8_t>();
-        else if (type == "int" && value.is_number_integer())
+        else if (type == "int" && IsWhole<std::int32_t>(value))
             properties[key] = value.get<std::int32_t>();
         else if (type == "float" && value.is_number() && std::abs(value.get<double>()) < 1e38)
             properties[key] = value.get<float>();

@@ -22,8 +22,7 @@ constexpr float heightAbovePlace = 0.25f;
 constexpr float leastMargin = 0.3f;   // to the sides of the picture
 constexpr float highestStart = 1.56f; // from which all of it stays in the picture
 constexpr float highestStartBelowHud = 1.2f;
-constexpr float clockReach = 0.55f; // from the middle to where the text is free of the clock,
-constexpr float scoreReach = 1;     // and to where it would rise into the score
+constexpr float clockReach = 0.55f; // from the middle to where the text is free of the clock
 constexpr glm::vec2 textSize(0.4f, 0.2f);
 constexpr float lineHeight = 0.21f;
 

@@ -11,7 +11,9 @@ namespace Bomblin {
 // The last change of a score, which floats up from where it happened, or below another one that is there.
 class JambooScoreChange : public Component {
 public:
-    Ref<TextRenderer> scoreLabel; // set by the template
+    // Set by the template
+    Ref<TextRenderer> scoreLabel;
+    float scoreReach = 1; // from the middle of the picture to where it would rise into the score
 
     static Template<JambooScoreChange> StandardTemplate();
 

@@ -68,6 +68,8 @@ static ShapeImage& AddTrackBelow(Scoreboard& score, int playerIndex) {
 }
 
 HealthBarController& AddHealthBar(JambooPartyScoreController& score, int playerIndex, HealthBarPlace place) {
+    if (place == HealthBarPlace::BesideNumber) // the pill then reaches over the player
+        score.scoreChangeTemplate.Change([](JambooScoreChange& change) { change.scoreReach = 0.5f; });
     ShapeImage& track = place == HealthBarPlace::BesideNumber ? AddTrackBeside(*score.scoreboard, playerIndex)
                                                               : AddTrackBelow(*score.scoreboard, playerIndex);
     return track.object().Add<HealthBarController>([&](HealthBarController& bar) {

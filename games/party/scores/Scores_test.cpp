@@ -96,6 +96,17 @@ TEST(PartyScores, FloatUpClearOfOneThatHasRisen) {
     EXPECT_GT(labels[0]->transform().position().y, labels[1]->transform().position().y + 0.2f);
 }
 
+TEST(PartyScores, FloatUpToBelowTheHealthBar) {
+    TestWorld world;
+    JambooPartyScoreController& controller = AddScorePill(ActiveScene(), 0);
+    AddHealthBar(controller, 0);
+    const auto lives = std::make_shared<LivesScore>(0, true, 5);
+    lives->UpdateValueByDelta(-1);
+    controller.UpdateScore(lives, glm::vec2(-0.9f, 1.4f));
+    world.Step(1.9f);
+    EXPECT_LT(ActiveScene().FindInChildren<TextRenderer>()->transform().position().y, 1.55f);
+}
+
 TEST(PartyScores, ColorTheHealthBarByWhatIsLeft) {
     TestWorld world;
     HealthBarController& bar = AddHealthBar(AddScorePill(ActiveScene(), 1), 1);

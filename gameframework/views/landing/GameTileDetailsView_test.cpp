@@ -72,6 +72,14 @@ TEST_F(LandingTest, TheBestScoreIsThatOfAllGamesThatShowOne) {
     EXPECT_TRUE(model->isHighlightsButtonVisible.value());
 }
 
+TEST_F(LandingTest, ARoundThatWasStoppedAtOnceIsNoRecord) {
+    backend.Add({.localId = "a", .score = 0});
+    const Model model = MakeModel(TestTile({TestGame()}));
+    AwaitFetch(model);
+    EXPECT_EQ(model->highScoreString.value(), "");
+    EXPECT_TRUE(model->isHighlightsButtonVisible.value());
+}
+
 TEST_F(LandingTest, ScoresAreReadAsNumbersOrTimes) {
     backend.Add({.localId = "a", .score = 83000, .hasVideo = false});
     const struct {

@@ -1,4 +1,5 @@
 #include "engine/testing/TestTapper.h"
+#include "foundation/session/Session.h"
 #include "gameframework/ingame/setup/SetupInstructionView.h"
 #include "gameframework/managers/SingleClassicARGameManager.h"
 #include "gameframework/testing/TestGameScene.h"
@@ -50,13 +51,14 @@ TEST_F(DrillScene, LeadsThroughTheGameAndBack) {
     EXPECT_FALSE(ActiveScene().FindInChildren<GameTileDetailsView>());
     EXPECT_TRUE(Core()->isRestart);
     StandRight();
+    Core()->session->score = 12;
     PlayToTheEnd();
     EXPECT_TRUE(world.StepUntil([&] { return backend.sessions().size() == 2; }));
 
     Tap("close");
     EXPECT_FALSE(Core());
-    EXPECT_TRUE(
-        world.StepUntil([&] { return Manager()->gameTileDetailsViewModel->highScoreString.value() == "0"; }));
+    EXPECT_TRUE(world.StepUntil(
+        [&] { return Manager()->gameTileDetailsViewModel->highScoreString.value() == "12"; }));
     Tap("Close");
     EXPECT_EQ(ActiveScene().name, "HomeUIScene");
 }

@@ -5,6 +5,7 @@
 #include "gameframework/ingame/GameControlView.h"
 #include "gameframework/ingame/setup/GameSetupView.h"
 #include "gameframework/ingame/summary/GameSummaryView.h"
+#include "gameframework/ingame/summary/GameSummaryViewTextContainer.h"
 #include "gameframework/views/history/SessionVideoView.h"
 #include "pose/CvDetectionManager.h"
 
@@ -13,6 +14,11 @@ void AddScreensTo(GameUIManager& manager, ARGameCore& core, SetupInstructionType
     manager.cvDetectionManager = core.detectionManager;
     manager.gameControlViewPrefab = GameControlView::StandardTemplate();
     manager.gameSummaryViewPrefab = GameSummaryView::StandardTemplate();
+    manager.gameSummaryViewPrefab.Change([](GameSummaryView& view) {
+        for (const auto& result :
+            view.object().FindAllInChildren<GameSummaryViewTextContainer>(Search::InactiveToo))
+            result->groupsDigits = false; // as in play and in the history
+    });
     manager.sessionVideoViewPrefab = SessionVideoView::StandardTemplate();
 
     const int playerCount = core.detectionManager->numOfPlayers;

@@ -28,8 +28,10 @@ bool GameSummaryViewTextContainer::IsTwoPlayerWinner(const Session& session) con
 
 // ---- The score ---------------------------------------------------------------------------------------
 
-static std::string TextOf(float score) {
-    return std::fmod(score, 1.0f) > 0 ? ShortText(score) : GroupedText(std::int64_t(score));
+std::string GameSummaryViewTextContainer::TextOf(float score) const {
+    if (std::fmod(score, 1.0f) > 0)
+        return ShortText(score);
+    return groupsDigits ? GroupedText(std::int64_t(score)) : std::to_string(std::int64_t(score));
 }
 
 void GameSummaryViewTextContainer::SetOnePlayerScoreText(float score, bool shouldAdjustPosition) {

@@ -27,6 +27,7 @@ public:
     Player player = Player::LeftPlayer;
     Ref<GameSummaryViewSection> parentSection;
     float countUpSeconds = 0; // until the score has come up to what it is
+    bool groupsDigits = true; // "1,234"
 
     bool isLeft() const; // throws std::out_of_range for any other number
     bool IsTwoPlayerWinner(const Session& session) const;
@@ -39,6 +40,7 @@ public:
     void SetTwoPlayerFont(const Session& session);
 
 private:
+    std::string TextOf(float score) const;
     void ShowScore(float score);
     void ShowFooter(const std::string& text, bool hasMedal);
 };

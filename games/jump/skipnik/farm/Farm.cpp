@@ -147,6 +147,7 @@ Task<void> Farm::ShowLockedDialogs() {
         const JumpRopeCharacter& next = Animal(gameConfig->GetNumUnlockedCharacters(count));
         activeLockedDialog_ = world->object().Add("LockedDialog").Add<LockedDialog>();
         activeLockedDialog_->transform().SetLocalPosition(next.transform().localPosition());
+        activeLockedDialog_->groupsDigits = true; // like the total below
         activeLockedDialog_->Initialize(
             *statsManager, thresholds.first, thresholds.second, next.shownHeight() + dialogClearance);
         co_await Delay(showInterval);

@@ -15,7 +15,7 @@ constexpr float dialogPopSeconds = 0.5f;
 void LockedDialog::Initialize(
     StatsManager& statsManager, int lastRequiredCount, int requiredCount, float height) {
     UnlockProgress& progress = UnlockProgress::AddTo(AddSignboard(object(), height));
-    progress.groupsDigits = false;
+    progress.groupsDigits = groupsDigits;
     panel_ = progress.object();
     UIRectangle& panel = *panel_->Find<UIRectangle>(); // hangs down to the animal's head
     panel.SetAnchoredPosition({0, -panel.size().y / 2});

@@ -10,6 +10,8 @@ class StatsManager;
 // Stands over the next animal of the gallery, and shows how far it is.
 class LockedDialog : public Component {
 public:
+    bool groupsDigits = false; // "1,234"
+
     void Initialize(StatsManager& statsManager, int lastRequiredCount, int requiredCount, float height);
     Task<void> Disappear(); // and is destroyed
 

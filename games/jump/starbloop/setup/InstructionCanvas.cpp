@@ -41,7 +41,7 @@ InstructionCanvas& InstructionCanvas::AddTo(SceneObject& parent) {
     canvas.playerTextLocalizationFormat = Localized("starbloop_player");
     canvas.setupText = AddMessage(screen, "starbloop_jump_when_ready", Look::clockText, white);
     canvas.setupText->alpha = 1;
-    canvas.stayPositionText = AddMessage(screen, "starbloop_keep_jumping", Look::clockText, white);
+    canvas.stayPositionText = AddMessage(screen, "starbloop_jump_to_rise", Look::clockText, white);
     canvas.goText = AddMessage(screen, "starbloop_go", 250, Look::lime);
     canvas.gameSetupViewGO = AddGroup(screen, {.name = "Setup"}).object();
     canvas.closeButton = AddRoundButton(

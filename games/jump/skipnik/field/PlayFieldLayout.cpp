@@ -147,16 +147,18 @@ void AddOverlay(JumpRopeRomparo& field) {
     field.timerPanel = clock.surface->object();
     field.timerPanel->SetActive(false);
     field.timerLabel = clock.label;
-    field.instructionLabelTransform = AddPill(screen,
-        {.text = Localized("skipnik_jump_once"),
-            .size = Look::clockText,
-            .height = 120,
-            .inside = 54,
+    LineLayout& instructions = AddColumn(screen,
+        {.spacing = 8,
             .place = {.anchorMin = {0.5f, 1},
                 .anchorMax = {0.5f, 1},
                 .pivot = {0.5f, 0},
-                .position = {0, -180}}}) // at the foot are the notes on the camera
-                                          .surface->rectangle();
+                .position = {0, -260}}, // at the foot are the notes on the camera
+            .name = "Instructions"});
+    AddPill(instructions,
+        {.text = Localized("skipnik_jump_once"), .size = Look::clockText, .height = 120, .inside = 54});
+    AddPill(
+        instructions, {.text = Localized("skipnik_ends_with_stop"), .size = Look::bodyText, .height = 72});
+    field.instructionLabelTransform = UIRectangle::On(instructions.object());
 
     Button& stop = AddButton(screen,
         {.label = Localized("button_stop_game"),

@@ -13,6 +13,7 @@ Template<RewardSystem::BunnyHopSummaryView> RewardSummary() {
         view.object().Add<WholeScreenScaler>();
         StarsController& stars = AddStars(view, {.size = 300, .animate = true, .position = {0, 150}});
         JumpMetricsView& metrics = AddMetrics(view, {.size = Look::scoreText, .position = {0, -200}});
+        metrics.showTotalFruitText.Set(false); // a result doesn't say how many there were
         view.showResult = [&stars, &metrics](const BunnyHopGameResult& result) {
             stars.numberOfStars.Set(result.stars);
             metrics.UpdateByGameResult(result);

@@ -151,7 +151,7 @@ void AddPrizeCard(const UIRectangle& cell, int index) {
     RewardTileView& tile = card.object().Add<RewardTileView>();
     tile.gameLabel = AddLine(ground, "", Look::smallText, white, BottomStrip(56, 6, 20));
     tile.showsModImage = true;
-    tile.tileImage = AddFigure(ground, Picture("icons/wrapped-gift"), Center({}, glm::vec2(230)));
+    tile.tileImage = AddFigure(ground, Picture("icons/wrapped-gift"), Center({0, 28}, glm::vec2(212)));
     tile.title = AddLine(disc, "", Look::headingText, Look::ink, Stretched(10));
     tile.progressLabel = AddLine(card, "", Look::bodyText + 4, Look::ink, BottomStrip(186, 14, 20));
     PopIn(card, secondsBetweenCards * float(index + 1), fmt::format("pop-{}", index % 2 + 1));

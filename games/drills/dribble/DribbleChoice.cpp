@@ -48,7 +48,7 @@ GamePlayButtonController& FillCard(SceneObject& object) {
     UIRectangle::On(object);
     Button& card = AddTile(object, {.name = "Play"});
     card.object().Add<CardArt>().art = AddGroup(card, {.name = "Art"}).object();
-    card.label = AddLabel(card, {.size = Look::headingText, .place = BottomStrip(80, 84)});
+    card.label = AddLabel(card, {.size = Look::tileText, .place = BottomStrip(80, 84)});
     AddPicture(card, {.place = Center({}, {1, 1}), .name = "Icon"}); // which none of these games has
     PlayButtonLarge::On(card);
     card.object().Add<PlayButtonWithMetadata>().highScoreLabel = AddLabel(card,

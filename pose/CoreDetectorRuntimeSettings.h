@@ -23,7 +23,7 @@ struct CoreDetectorRuntimeSettings {
     bool detectRightHandPose = false;
 
     int numOfPlayers = 1;
-    std::vector<glm::vec2> playerPositions; // where players are expected, as shares of the frame
+    std::vector<glm::vec2> playerPositions; // as shares of the frame; read when numOfPlayers changes
     std::optional<PlayerTrackingConfig> trackingConfig;
     FitnessMoveType fitnessMoveType = FitnessMoveType::WalkWithArmSwing;
     FitnessMoveSettings fitnessMoveSettings; // for moves that are looked for from now on

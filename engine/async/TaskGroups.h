@@ -7,7 +7,7 @@
 
 // A task runs as soon as it is made. To wait for two of different types, make both, then await both.
 
-// Waits for all of them; their results keep their order.
+// Awaits one after the other: a failure is seen once those before it have ended. Results keep their order.
 Task<void> All(std::vector<Task<void>> tasks);
 
 template <class T> Task<std::vector<T>> All(std::vector<Task<T>> tasks) {

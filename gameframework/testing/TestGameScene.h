@@ -17,7 +17,7 @@
 //     };
 //     TEST_F(WhackAMoleDemo, Scores) {
 //         Load("WhackAMoleDemo");
-//         EXPECT_TRUE(person.WaitAtMost(10, [] { return Find<ScoreController>()->score() > 0; }));
+//         EXPECT_TRUE(person.WaitAtMost(10, [] { return Find<ScoreController>()->score > 0; }));
 //     }
 class TestGameScene : public testing::Test {
 protected:

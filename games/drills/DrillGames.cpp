@@ -16,7 +16,7 @@
 #include "games/drills/whackamole/WhackAMole.h"
 
 void AddDrillGames(GameCatalogue& games) {
-    // One line for each game, in the order of the home screen.
+    // One line for each game.
     Reaction::AddReaction(games);
     LaserDodge::AddLaserDodge(games);
     WhackAMole::AddWhackAMole(games);

@@ -6,7 +6,7 @@
 #include "games/jump/testbed/JumpTestbeds.h"
 
 void AddJumpGames(GameCatalogue& games) {
-    // One line for each game, in the order of the home screen.
+    // One line for each game.
     JumpRope::AddSkipnik(games);
     BunnyHop::AddBunnyHop(games);
     FlappyJump::AddStarbloop(games);

@@ -3,6 +3,6 @@
 #include "games/pong/SpacePong.h"
 
 void AddPongGames(GameCatalogue& games) {
-    // One line for each game, in the order of the home screen.
+    // One line for each game.
     VidirIror::AddSpacePong(games);
 }

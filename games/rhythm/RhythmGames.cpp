@@ -4,6 +4,6 @@
 #include "games/rhythm/Melodrix.h"
 
 void AddRhythmGames(GameCatalogue& games) {
-    // One line for each game, in the order of the home screen.
+    // One line for each game.
     Rhythm::AddMelodrix(games);
 }

@@ -87,7 +87,7 @@ public:
     void StopBackgroundMusic() { backgroundMusic->SetActive(false); }
     void ResumeBackgroundMusic() { backgroundMusic->SetActive(true); }
 
-    // One number by which runs sort: by stars, then by time, then by fruit.
+    // One number by which runs sort: by stars, then by time. Fruit mostly goes in the rounding.
     static float NormalizeScore(float numOfStars, float duration, float numOfFruits);
     static std::string FormatTime(float duration); // "01:23", rounded
 

@@ -7,6 +7,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
 #include <map>
 #include <optional>
 
@@ -130,6 +132,38 @@ static PointerButton ButtonOf(Uint8 button) {
                                       : PointerButton::Left;
 }
 
+namespace {
+
+// It would lie on the picture while people play.
+class MouseArrow {
+public:
+    void Show() {
+        lastMotion_ = Now().realSeconds();
+        SDL_ShowCursor(SDL_ENABLE);
+    }
+
+    void HideAtRest() const {
+        constexpr double secondsShown = 3;
+        if (Now().realSeconds() >= lastMotion_ + secondsShown)
+            SDL_ShowCursor(SDL_DISABLE);
+    }
+
+private:
+    double lastMotion_ = Now().realSeconds();
+};
+
+} // namespace
+
+static MouseArrow& Arrow() { return World::Current().services.Get<MouseArrow>(); }
+
+// Untouched sticks rest near the middle, not in it.
+static float StickPosition(Sint16 value) {
+    constexpr float deadZone = 0.2f;
+    const float position = float(value) / 32767;
+    const float beyond = std::max(std::abs(position) - deadZone, 0.0f) / (1 - deadZone);
+    return std::copysign(beyond, position);
+}
+
 static void PostKey(Input& input, std::optional<Key> key, Kind kind) {
     if (key)
         input.Post({.kind = kind, .key = *key});
@@ -183,10 +217,11 @@ static void Post(Input& input, const SDL_Event& event) {
         return input.Post({.kind = Kind::Text, .text = event.text.text});
 
     case SDL_MOUSEMOTION:
-        if (event.motion.which != SDL_TOUCH_MOUSEID) // touches come by themselves
-            input.Post({.kind = Kind::PointerMoved,
-                .position = ToPixels(event.motion.windowID, {event.motion.x, event.motion.y})});
-        return;
+        if (event.motion.which == SDL_TOUCH_MOUSEID) // touches come by themselves
+            return;
+        Arrow().Show();
+        return input.Post({.kind = Kind::PointerMoved,
+            .position = ToPixels(event.motion.windowID, {event.motion.x, event.motion.y})});
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.which != SDL_TOUCH_MOUSEID)
@@ -219,9 +254,9 @@ static void Post(Input& input, const SDL_Event& event) {
         return PostKey(input, KeyOf(event.cbutton.button), Kind::KeyUp);
     case SDL_CONTROLLERAXISMOTION:
         if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX)
-            input.stick.x = float(event.caxis.value) / 32767;
+            input.stick.x = StickPosition(event.caxis.value);
         if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY)
-            input.stick.y = -float(event.caxis.value) / 32767;
+            input.stick.y = -StickPosition(event.caxis.value);
         return;
     }
 }
@@ -230,6 +265,7 @@ void PostWindowEvents(Input& input) {
     SDL_Event event;
     while (SDL_PollEvent(&event))
         Post(input, event);
+    Arrow().HideAtRest();
 }
 
 void OpenGameControllers() {

@@ -81,6 +81,40 @@ TEST_F(WindowEventsTest, PointsAreCountedFromTheLowerLeft) {
     EXPECT_LT(glm::distance(ScreenTouches()[0].position, size * glm::vec2(0.25f, 0.75f)), 1);
 }
 
+TEST_F(WindowEventsTest, AStickThatNobodyTouchesDoesNothing) {
+    const auto push = [this](SDL_GameControllerAxis axis, int value) {
+        SDL_Event event {};
+        event.type = SDL_CONTROLLERAXISMOTION;
+        event.caxis.axis = axis;
+        event.caxis.value = Sint16(value);
+        Send(event);
+    };
+    push(SDL_CONTROLLER_AXIS_LEFTX, 3277);
+    push(SDL_CONTROLLER_AXIS_LEFTY, -3277);
+    EXPECT_EQ(HorizontalAxis(), 0);
+    EXPECT_EQ(VerticalAxis(), 0);
+    push(SDL_CONTROLLER_AXIS_LEFTX, 8000); // a gentle push
+    EXPECT_GT(HorizontalAxis(), 0);
+    EXPECT_LT(HorizontalAxis(), 0.1f);
+    push(SDL_CONTROLLER_AXIS_LEFTX, -32768);
+    push(SDL_CONTROLLER_AXIS_LEFTY, -32768);
+    EXPECT_EQ(HorizontalAxis(), -1);
+    EXPECT_EQ(VerticalAxis(), 1);
+}
+
+TEST_F(WindowEventsTest, TheArrowIsHiddenWhileTheMouseRests) {
+    const auto isShown = [] { return SDL_ShowCursor(SDL_QUERY) == SDL_ENABLE; };
+    SDL_Event motion {};
+    motion.type = SDL_MOUSEMOTION;
+    Send(motion);
+    world.Step(2);
+    EXPECT_TRUE(isShown());
+    world.Step(2);
+    EXPECT_FALSE(isShown());
+    Send(motion);
+    EXPECT_TRUE(isShown());
+}
+
 TEST_F(WindowEventsTest, TheApplicationHearsOfFocusAndEnd) {
     SDL_Event event {};
     event.type = SDL_WINDOWEVENT;

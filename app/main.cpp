@@ -8,10 +8,12 @@
 #include "engine/core/DataFolder.h"
 #include "engine/core/FrameRate.h"
 #include "engine/core/LogFile.h"
+#include "engine/core/SteadySeconds.h"
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/Keys.h"
+#include "engine/render/FramePacing.h"
 #include "engine/render/Screen.h"
 #include "foundation/configuration/GlobalConfig.h"
 #include "foundation/configuration/Utils.h"
@@ -23,30 +25,32 @@
 #include <cstdio>
 #include <thread>
 
-using SteadyClock = std::chrono::steady_clock;
+constexpr double longestFrame = 0.1; // after a hiccup the game goes on where it was
 
-constexpr float longestFrame = 0.1f; // after a hiccup the game goes on where it was
-
-// Offscreen, frames keep the time by themselves. A window waits for its display; but not all displays make it
-// wait, and it shall not draw pictures that nobody sees.
-static SteadyClock::duration ShortestFrame(bool isOffscreen) {
-    const double frameRate = std::min(Screen::Current().refreshRate(), FrameRate::Current().target);
-    const double seconds = (isOffscreen ? 1 : 0.9) / frameRate;
-    return std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
+// The window may have come to another display.
+static double SecondsPerPicture() {
+    Screen& screen = Screen::Current();
+    const float refreshRate = screen.refreshRate();
+    const int refreshes = RefreshesPerPicture(refreshRate, FrameRate::Current().target);
+    screen.SetRefreshesPerPicture(refreshes);
+    return refreshes / double(refreshRate);
 }
 
 static void Run(World& world, const Options& options) {
-    const SteadyClock::time_point start = SteadyClock::now();
-    SteadyClock::time_point lastFrame = start;
+    const double start = SteadySeconds();
+    double lastFrame = start;
+    FramePacer pacer;
     while (!world.application.MayEnd()) {
-        const SteadyClock::time_point now = SteadyClock::now();
-        if (options.seconds && std::chrono::duration<float>(now - start).count() >= *options.seconds)
+        const double now = SteadySeconds();
+        if (options.seconds && now - start >= *options.seconds)
             world.application.Quit();
-        world.Step(std::min(std::chrono::duration<float>(now - lastFrame).count(), longestFrame));
+        world.Step(float(std::min(now - lastFrame, longestFrame)));
         lastFrame = now;
         if (WentDown(Key::F11))
             Screen::Current().SetFullScreen(!Screen::Current().IsFullScreen());
-        std::this_thread::sleep_until(now + ShortestFrame(options.isOffscreen));
+        const double end = SteadySeconds();
+        const double wait = pacer.NextFrame(end, SecondsPerPicture()) - end;
+        std::this_thread::sleep_for(std::chrono::duration<double>(wait));
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/World.h"
 
-// How many pictures a second the program draws at most, also on a display that could show more.
+// How many pictures a second the program draws, as nearly as they fit the display's refreshes.
 struct FrameRate {
     float target = 60;
 

@@ -26,9 +26,12 @@ static void Expect(bool isDone, const char* task) {
 }
 
 // A window of the same shape that leaves some of the desktop free.
-static glm::ivec2 SizeWithin(glm::ivec2 size, glm::ivec2 room) {
-    const glm::vec2 shares = glm::vec2(room) * 0.9f / glm::vec2(size);
-    return glm::vec2(size) * std::min({shares.x, shares.y, 1.0f});
+glm::ivec2 Screen::WindowSizeOn(int display) const {
+    SDL_Rect room {};
+    if (SDL_GetDisplayUsableBounds(display, &room) != 0)
+        return options_.size;
+    const glm::vec2 shares = glm::vec2(room.w, room.h) * 0.9f / glm::vec2(options_.size);
+    return glm::vec2(options_.size) * std::min({shares.x, shares.y, 1.0f});
 }
 
 static SDL_Rect AreaOfDisplay(int index) {
@@ -68,10 +71,8 @@ void Screen::Open(const ScreenOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
-    if (SDL_Rect room {}; options.mode != ScreenMode::Offscreen && SDL_GetDisplayUsableBounds(0, &room) == 0)
-        options_.size = SizeWithin(options.size, {room.w, room.h});
     unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    glm::ivec2 size = options_.size;
+    glm::ivec2 size = options.mode == ScreenMode::Offscreen ? options.size : WindowSizeOn(0);
     if (options.mode == ScreenMode::FullScreen) { // without a window manager, only the size counts
         flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
         size = {AreaOfDisplay(0).w, AreaOfDisplay(0).h};
@@ -82,7 +83,10 @@ void Screen::Open(const ScreenOptions& options) {
     if (options.mode != ScreenMode::Offscreen)
         DressWindow(window_);
     Expect(SDL_GL_CreateContext(window_), "draw with OpenGL ES 3");
-    SDL_GL_SetSwapInterval(options.mode == ScreenMode::Offscreen ? 0 : 1);
+    // Our colours are sRGB already. Some drivers hand out a window that would convert them once more.
+    if (epoxy_has_gl_extension("GL_EXT_sRGB_write_control"))
+        glDisable(GL_FRAMEBUFFER_SRGB_EXT);
+    SetRefreshesPerPicture(1);
 }
 
 glm::ivec2 Screen::size() const {
@@ -113,15 +117,18 @@ bool Screen::IsFullScreen() const {
 void Screen::SetFullScreen(bool isFullScreen) {
     if (!window_ || options_.mode == ScreenMode::Offscreen)
         return;
+    const int display = SDL_GetWindowDisplayIndex(window_);
     if (isFullScreen) {
-        const SDL_Rect area = AreaOfDisplay(SDL_GetWindowDisplayIndex(window_));
+        const SDL_Rect area = AreaOfDisplay(display);
         SDL_SetWindowPosition(window_, area.x, area.y);
         SDL_SetWindowSize(window_, area.w, area.h);
         SDL_SetWindowFullscreen(window_, SDL_WINDOW_FULLSCREEN_DESKTOP);
     } else {
+        const glm::ivec2 size = WindowSizeOn(display);
+        const int centered = SDL_WINDOWPOS_CENTERED_DISPLAY(display);
         SDL_SetWindowFullscreen(window_, 0);
-        SDL_SetWindowSize(window_, options_.size.x, options_.size.y);
-        SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+        SDL_SetWindowSize(window_, size.x, size.y);
+        SDL_SetWindowPosition(window_, centered, centered);
     }
 }
 
@@ -177,6 +184,11 @@ float Screen::refreshRate() const {
     const bool isKnown = window_ && options_.mode != ScreenMode::Offscreen
         && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window_), &mode) == 0 && mode.refresh_rate > 0;
     return isKnown ? float(mode.refresh_rate) : 60;
+}
+
+void Screen::SetRefreshesPerPicture(int count) {
+    if (std::exchange(refreshesPerPicture_, count) != count)
+        SDL_GL_SetSwapInterval(options_.mode == ScreenMode::Offscreen ? 0 : count);
 }
 
 // ---- Frames ------------------------------------------------------------------------------------------

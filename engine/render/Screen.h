@@ -44,8 +44,9 @@ public:
 
     float dpi() const; // 0 when unknown
     ScreenOrientation orientation() const;
-    std::vector<Display> displays() const; // none offscreen
-    float refreshRate() const;             // pictures a second
+    std::vector<Display> displays() const;  // none offscreen
+    float refreshRate() const;              // pictures a second
+    void SetRefreshesPerPicture(int count); // a display that can wait so long does
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);
 
@@ -57,10 +58,12 @@ public:
 
 private:
     Screen() = default;
+    glm::ivec2 WindowSizeOn(int display) const;
     void DrawFrame();
 
     ScreenOptions options_;
     SDL_Window* window_ = nullptr;
+    int refreshesPerPicture_ = 0;
     float pretendedDpi_ = 0;
     Rect pretendedSafeArea_;
 };

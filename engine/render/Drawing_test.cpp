@@ -1,3 +1,4 @@
+#include "engine/device/Standby.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/RenderList.h"
@@ -10,8 +11,10 @@
 #include "engine/render/components/ShapeRenderer.h"
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/render/components/TextRenderer.h"
+#include "engine/render/text/GlyphAtlas.h"
 #include "engine/testing/TestWorld.h"
 
+#include <epoxy/gl.h>
 #include <gmock/gmock.h>
 
 namespace {
@@ -354,6 +357,33 @@ TEST_F(DrawingTest, ParticlesFlyInDepthFaceTheViewerAndChangeColour) {
     EXPECT_EQ(At(Draw(), {0, 0}), isBlack);
     Step(0.5f);
     EXPECT_EQ(At(Draw(), {0, 0}), isGreen);
+}
+
+// Some graphics cards forget their textures in a standby.
+TEST_F(DrawingTest, PicturesAndTextsComeBackAfterAStandby) {
+    const auto lose = [](unsigned texture, glm::ivec2 size, GLenum format) {
+        const std::vector<std::uint8_t> noise(std::size_t(size.x) * size.y * 4, 255);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, size.x, size.y, format, GL_UNSIGNED_BYTE, noise.data());
+        glGenerateMipmap(GL_TEXTURE_2D);
+    };
+    Screen::Current().Show(*this);
+    const auto painted = std::make_shared<Texture>(Image({1, 1}, {0, 255, 0, 255}));
+    AddBox({-1.5f, 0, 0}, white).picture = painted;
+    const PictureRef loaded = AddBox({-0.5f, 0, 0}, white).picture = Picture("icons/star");
+    ActiveScene().Add("Text").Add<TextRenderer>([](TextRenderer& text) {
+        text.transform().SetPosition({1, 0, 0});
+        text.text = "7";
+        text.style.size = 1;
+    });
+    const Image before = Draw();
+
+    lose(painted->id(), painted->size(), GL_RGBA);
+    lose(loaded.texture->id(), loaded.texture->size(), GL_RGBA);
+    lose(GlyphAtlas::Current().texture(), {2048, 512}, GL_RED);
+    EXPECT_THAT(Draw().bytes(), testing::Not(testing::ElementsAreArray(before.bytes())));
+    Standby::Current().ended.Raise();
+    EXPECT_THAT(Draw().bytes(), testing::ElementsAreArray(before.bytes()));
 }
 
 TEST_F(DrawingTest, TheNextSceneFreesUnusedPicturesAndLiftsTheVeil) {

@@ -2,8 +2,11 @@
 
 #include "engine/core/Assets.h"
 #include "engine/core/World.h"
+#include "engine/device/Standby.h"
 #include "engine/render/RenderList.h"
 #include "engine/render/ScreenEffects.h"
+#include "engine/render/Texture.h"
+#include "engine/render/text/GlyphAtlas.h"
 #include "engine/ui/Look.h"
 
 #include <SDL.h>
@@ -195,6 +198,10 @@ void Screen::SetRefreshesPerPicture(int count) {
 
 void Screen::Show(World& world) {
     EnsureOpen();
+    Standby::Current().ended.Subscribe(world.lifetime(), [] {
+        Texture::ReloadAll();
+        GlyphAtlas::Current().Renew();
+    });
     world.drawing.Subscribe(world.lifetime(), [this] {
         const RenderList& list = RenderList::Current();
         if (list.CamerasInOrder().empty() && !list.HasScreenRenderers())

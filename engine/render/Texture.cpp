@@ -12,6 +12,8 @@
 #include <mutex>
 #include <optional>
 #include <stdexcept>
+#include <unordered_set>
+#include <utility>
 
 // Colours on the graphics card are multiplied by their opacity. Else transparent pixels, whose colour nobody
 // chose, would show at the edges of a picture when it is drawn larger or smaller.
@@ -117,7 +119,13 @@ private:
     std::optional<Pixels> pixels_;
 };
 
+static std::unordered_set<Texture*>& AllTextures() {
+    static auto& textures = *new std::unordered_set<Texture*>();
+    return textures;
+}
+
 Texture::Texture(Mipmaps mipmaps) : mipmaps_(mipmaps) {
+    AllTextures().insert(this);
     Screen::Current().EnsureOpen();
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
@@ -132,30 +140,55 @@ Texture::Texture(glm::ivec2 size, Mipmaps mipmaps) : Texture(mipmaps) {
     UpdateMipmaps();
 }
 
-Texture::Texture(const Image& image, Mipmaps mipmaps) : Texture(mipmaps) { Upload(image); }
+Texture::Texture(Image image, Mipmaps mipmaps) : Texture(mipmaps) {
+    Upload(image);
+    load_ = [kept = std::make_shared<const Image>(std::move(image))] { return *kept; };
+}
 
 Texture::Texture(glm::ivec2 size, std::function<Image()> load, Mipmaps mipmaps) : Texture(mipmaps) {
-    loading_ = std::make_shared<Loading>(size, std::move(load), mipmaps);
+    load_ = std::move(load);
+    StartLoading(size);
+}
+
+void Texture::StartLoading(glm::ivec2 size) {
+    loading_ = std::make_shared<Loading>(size, load_, mipmaps_);
     RunOnWorker([loading = loading_] { loading->Finish(); });
 }
 
+void Texture::ReloadAll() {
+    for (Texture* texture : AllTextures())
+        if (texture->load_)
+            texture->StartLoading(texture->size());
+}
+
 Texture::~Texture() {
+    AllTextures().erase(this);
     SetOpaque(id_, false); // the next texture may get its name
     glDeleteTextures(1, &id_);
     glDeleteTextures(int(planes_.size()), planes_.data());
 }
 
 unsigned Texture::id() {
-    if (const std::shared_ptr<Loading> loading = loading_)
+    if (const std::shared_ptr<Loading> loading = std::exchange(loading_, nullptr))
         Upload(loading->Finish());
     return id_;
 }
 
 glm::ivec2 Texture::size() const { return loading_ ? loading_->size : size_; }
 
-void Texture::Upload(const Image& image) { Upload(Pixels::Of(image, mipmaps_)); }
+// Other pixels come.
+void Texture::ForgetImage() {
+    load_ = nullptr;
+    loading_ = nullptr;
+}
+
+void Texture::Upload(const Image& image) {
+    ForgetImage();
+    Upload(Pixels::Of(image, mipmaps_));
+}
 
 void Texture::Upload(glm::ivec2 size, std::span<const std::uint8_t> rgba) {
+    ForgetImage();
     Upload(Pixels(MatrixOn(size, rgba), false, mipmaps_));
 }
 
@@ -174,6 +207,7 @@ void Texture::Upload(const Pixels& pixels) {
 
 void Texture::UploadPart(glm::ivec2 topLeft, const Image& image) {
     const unsigned texture = id();
+    ForgetImage();
     const glm::ivec2 end = topLeft + image.size();
     if (topLeft.x < 0 || topLeft.y < 0 || end.x > size_.x || end.y > size_.y)
         throw std::invalid_argument("The part doesn't lie within the texture");
@@ -187,7 +221,6 @@ void Texture::UploadPart(glm::ivec2 topLeft, const Image& image) {
 }
 
 void Texture::Resize(glm::ivec2 size) {
-    loading_ = nullptr; // other pixels come
     glBindTexture(GL_TEXTURE_2D, id_);
     if (size == size_)
         return;
@@ -290,6 +323,7 @@ glm::mat3 MatrixFor(const YuvPicture& picture) {
 } // namespace
 
 void Texture::Upload(const YuvPicture& picture) {
+    ForgetImage();
     if (planes_[0] == 0)
         glGenTextures(int(planes_.size()), planes_.data());
     const std::vector<Plane> planes = PlanesOf(picture);

@@ -18,13 +18,17 @@ enum class Mipmaps { None, Made }; // made anew at every upload, for pictures th
 class Texture {
 public:
     explicit Texture(glm::ivec2 size, Mipmaps mipmaps = Mipmaps::None); // black and opaque
-    explicit Texture(const Image& image, Mipmaps mipmaps = Mipmaps::None);
+    explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::None);
     // Its image is loaded on a worker, and may not fail to. Whoever needs the texture before that waits; its
     // size is known at once.
     Texture(glm::ivec2 size, std::function<Image()> load, Mipmaps mipmaps = Mipmaps::None);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
+
+    // The graphics card may have lost them all. Those that still show the image that they were made of get it
+    // once more; the others wait for their next picture.
+    static void ReloadAll();
 
     // A whole picture; a new size is taken over.
     void Upload(const Image& image);
@@ -50,6 +54,8 @@ private:
 
     explicit Texture(Mipmaps mipmaps); // without pixels yet
 
+    void StartLoading(glm::ivec2 size);
+    void ForgetImage();
     void Upload(const Pixels& pixels);
     void Resize(glm::ivec2 size);
     void UpdateMipmaps();
@@ -58,5 +64,6 @@ private:
     unsigned id_ = 0;
     Mipmaps mipmaps_;
     std::array<unsigned, 3> planes_ {}; // of the last YUV picture, kept for the next
+    std::function<Image()> load_;       // the image again, as long as it is shown
     std::shared_ptr<Loading> loading_;  // until somebody needs it
 };

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioVoice.h"
 #include "engine/core/Log.h"
+#include "engine/device/Standby.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/video/DecodedPicture.h"
@@ -210,15 +211,19 @@ void VideoPlayer::ShowPicture(double timeAfterSeek) {
     if (!picture)
         return;
     playback_->picture = std::move(picture);
-    if (texture_)
+    UploadPicture();
+}
+
+void VideoPlayer::UploadPicture() {
+    if (texture_ && playback_ && playback_->picture)
         texture_->Upload(*ViewOf(*playback_->picture));
 }
 
 const std::shared_ptr<Texture>& VideoPlayer::texture() {
     if (!texture_) {
         texture_ = std::make_shared<Texture>(glm::ivec2(16, 9));
-        if (playback_ && playback_->picture)
-            texture_->Upload(*ViewOf(*playback_->picture));
+        UploadPicture();
+        Standby::Current().ended.Subscribe(*this, [this] { UploadPicture(); }); // no other may follow
     }
     return texture_;
 }

@@ -78,6 +78,7 @@ private:
     void Fail(const std::string& reason);
     void EndLoop(std::optional<double> newLoop);
     void ShowPicture(double timeAfterSeek);
+    void UploadPicture();
 
     std::unique_ptr<Playback> playback_;
     std::shared_ptr<Texture> texture_;

@@ -1,5 +1,7 @@
 #include "engine/video/VideoPlayer.h"
 
+#include "engine/device/Standby.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestFolder.h"
 #include "engine/testing/TestServer.h"
@@ -52,6 +54,11 @@ TEST_F(VideoPlayerTest, GoesToAnyTime) {
     EXPECT_TRUE(Shows(0));
     player.SetFrame(player.lastFrame());
     EXPECT_TRUE(Shows(39));
+
+    player.texture()->Upload(Image(TestVideo::size)); // lost in a standby
+    Standby::Current().ended.Raise();
+    EXPECT_EQ(TestVideo::NumberOf(player.texture()->Read()), 39);
+
     player.Play();
     EXPECT_EQ(starts, 1);
     player.SetTime(0.5);

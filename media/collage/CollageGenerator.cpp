@@ -77,7 +77,7 @@ Task<std::shared_ptr<Texture>> GenerateComposedThumbnailsTexture(ThumbnailCollag
     co_await EndOfFrame(); // it has been laid out
     camera.DrawInto(*target);
     collage.Destroy();
-    co_return target->texture();
+    co_return std::make_shared<Texture>(target->Read()); // which outlives a standby
 }
 
 } // namespace CollageGenerator

@@ -29,7 +29,8 @@ public:
     // False in the rare frame in which there is no room left.
     bool Ensure(Glyph& glyph);
 
-    void MakeRoomIfFull(); // while nothing that was drawn still waits for the texture
+    void MakeRoomIfFull();           // while nothing that was drawn still waits for the texture
+    void Renew() { isFull_ = true; } // the same, since the texture may be lost
     unsigned texture() const { return texture_; }
 
 private:

@@ -42,7 +42,7 @@ PictureRef PaintCover(const Color& floor, const std::string& largeFigure, const 
     PaintFigure(drawing, largeFigure, middle + glm::vec2(-24, -16), 330, 0);
     PaintFigure(drawing, smallFigure, middle + glm::vec2(140, 140), 150, -12);
     drawing.Finish();
-    return target.texture();
+    return std::make_shared<Texture>(target.Read()); // which outlives a standby
 }
 
 UIImage& AddCover(ElementParent parent, const Place& place) {

@@ -1,5 +1,6 @@
 #include "games/jump/skipnik/art/StillScenery.h"
 
+#include "engine/device/Standby.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Layers.h"
 
@@ -27,6 +28,10 @@ StillScenery& StillScenery::AddTo(
     scenery.skyAbove_->look.color = sky;
     scenery.picture_->order = scenery.skyAbove_->order = order;
     return scenery;
+}
+
+void StillScenery::OnCreated() {
+    Standby::Current().ended.Subscribe(*this, [this] { painted_ = nullptr; }); // it may be lost
 }
 
 void StillScenery::OnFrame() {

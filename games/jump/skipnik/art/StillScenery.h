@@ -23,6 +23,7 @@ public:
     Ref<SceneObject> shapes; // to be filled; they are never seen themselves
 
 protected:
+    void OnCreated() override;
     void OnFrame() override;
 
 private:

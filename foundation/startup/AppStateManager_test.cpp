@@ -106,15 +106,16 @@ TEST_F(CrashDetectorTest, TellsACrashFromEveryOtherEnd) {
 TEST(MainThreadMonitor, ReportsABlockOnceItIsOver) {
     TestWorld world;
     Start(world);
-    for (int second = 0; second < 7; ++second)
+    for (int second = 0; second < 15; ++second) {
+        world.time.SetScale(second >= 3 && second < 10 ? 0 : 1); // a pause blocks nothing
         world.Step(1);
+    }
     EXPECT_TRUE(Reported("main_thread_blocked").empty());
 
-    // The last stamp was at 6 s of game time. Now comes a look at 8, before the next stamp at 9.
-    world.time.SetScale(0.1f);
-    world.Step(10);
+    world.Step(11);
     ASSERT_EQ(Reported("main_thread_blocked").size(), 1u);
     EXPECT_NEAR(Reported("main_thread_blocked")[0]["stale_time"].get<double>(), 11'000, 1);
+    world.Step(1);
 
     world.application.SetFocus(false);
     world.Step(100);

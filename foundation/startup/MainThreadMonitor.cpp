@@ -7,8 +7,7 @@
 
 #include <fmt/format.h>
 
-constexpr float mainThreadTimerInterval = 3;
-constexpr float monitoringThreadTimerInterval = 4;
+constexpr double mainThreadTimerInterval = 3;
 constexpr double alterTimeInterval = 5000; // milliseconds
 
 void MainThreadMonitor::Resume() {
@@ -16,8 +15,7 @@ void MainThreadMonitor::Resume() {
         return;
     state_ = State::Running;
     running_ = Lifetime();
-    Forget(StampMainThread(running_));
-    Forget(CheckStamp(running_));
+    Forget(Watch(running_));
 }
 
 void MainThreadMonitor::Suspend() {
@@ -29,21 +27,15 @@ void MainThreadMonitor::Suspend() {
     Logger::Log("[MainThreadMonitor]: monitoringThreadHandler finished.");
 }
 
-Task<void> MainThreadMonitor::StampMainThread(CancellationToken) {
-    while (true) {
-        mainTimestamp_ = Now().realSeconds();
-        co_await Delay(mainThreadTimerInterval);
-    }
-}
-
-Task<void> MainThreadMonitor::CheckStamp(CancellationToken) {
+Task<void> MainThreadMonitor::Watch(CancellationToken) {
     Logger::Log("[MainThreadMonitor]: monitoringThreadHandler started.");
     while (true) {
-        const double staleTime = (Now().realSeconds() - mainTimestamp_) * 1000;
+        const double mainTimestamp = Now().realSeconds(); // a pause stops the game's clock, not the thread
+        co_await Until([=] { return Now().realSeconds() >= mainTimestamp + mainThreadTimerInterval; });
+        const double staleTime = (Now().realSeconds() - mainTimestamp) * 1000;
         if (staleTime > alterTimeInterval) {
             Logger::Log(fmt::format("[MainThreadMonitor]: main thread blocked for {}ms", staleTime));
             Analytics::MainThreadBlocked(staleTime);
         }
-        co_await Delay(monitoringThreadTimerInterval);
     }
 }

@@ -53,15 +53,13 @@ Task<void> SceneRecordingManager::StopRecordingIfNeeded(
     std::string sessionLocalId, SessionFileManager::Location targetLocation, bool shouldUpload) {
     if (!isRecordingEnabled() || !isRecording_)
         co_return;
-    if (creation_ && creation_->IsRunning()) { // nothing has been recorded yet
+    isRecording_ = false;
+    if (creation_ && creation_->IsRunning()) // nothing has been recorded yet
         start_.End();
-        isRecording_ = false;
-    }
     if (!sceneRecorder_) // nor will be, if none could be made
         co_return;
     const std::filesystem::path path =
         SessionFileManager::GetLocalSessionVideoPath(sessionLocalId, recordingQuality, targetLocation);
-    isRecording_ = false;
     co_await Save(sceneRecorder_, sessionLocalId, path,
         shouldUpload && targetLocation == SessionFileManager::Location::Upload);
 }

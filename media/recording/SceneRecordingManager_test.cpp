@@ -97,6 +97,25 @@ TEST_F(SceneRecording, ReportsAVideoThatCannotBeSaved) {
     EXPECT_NEAR(LengthOf("next"), 0.5, 0.07);
 }
 
+TEST_F(SceneRecording, TriesAgainAfterARecorderCouldNotBeMade) {
+    const std::filesystem::path folder = CacheFolder() / "Recordings";
+    std::ofstream(folder) << "in the way";
+    manager.StartRecordingIfNeeded();
+    std::vector<std::string> errors;
+    EXPECT_TRUE(world.StepUntil([&] {
+        if (errors.empty())
+            errors = world.TakeErrors();
+        return !errors.empty();
+    }));
+    world.Wait(manager.StopRecordingIfNeeded("lost", Location::Temp, false));
+
+    std::filesystem::remove(folder);
+    Start(manager);
+    world.Play(0.5f);
+    world.Wait(manager.StopRecordingIfNeeded("next", Location::Temp, false));
+    EXPECT_NEAR(LengthOf("next"), 0.5, 0.07);
+}
+
 TEST_F(SceneRecording, CanBeSwitchedOff) {
     GameDataStore::instance().enableSceneRecorder = false;
     manager.StartRecordingIfNeeded();

@@ -107,6 +107,10 @@ TEST_F(InterfaceTest, ThereIsOneSelectionWhichReturnPresses) {
 
     input.Tap(Key::JoystickButton0);
     EXPECT_THAT(TakeLog(), ElementsAre("second"));
+    input.Tap({5, 5}); // where nothing is
+    EXPECT_FALSE(IsFocusVisible());
+    input.Tap(Key::Return);
+    EXPECT_THAT(TakeLog(), ElementsAre("second"));
     second.isInteractable = false;
     input.Tap(Key::Return);
     EXPECT_THAT(TakeLog(), IsEmpty());
@@ -142,10 +146,6 @@ TEST_F(InterfaceTest, ArrowsMoveTheSelectionToWhatLiesThere) {
     AddPanel(dialog);
     AddNotedButton(dialog, "ok");
     EXPECT_EQ(selectedAfter(Key::Left), "ok"); // the others are covered
-
-    input.Tap({5, 5});
-    EXPECT_FALSE(IsFocusVisible());
-    EXPECT_FALSE(SelectedObject());
 }
 
 TEST_F(InterfaceTest, AComponentMayKeepReturnForItself) {

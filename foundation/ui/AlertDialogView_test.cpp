@@ -64,6 +64,12 @@ TEST_F(AlertDialogViewTest, TheMainButtonHasTheFocusAndTheOtherOneIsNextToIt) {
     EXPECT_THAT(log, ElementsAre("right", "left"));
 
     log.clear();
+    Open(AlertDialogViewModel::DeviceOfflineAlert(Note("OK")));
+    input.Tap({5, 5}); // beside it
+    input.Tap(Key::Return);
+    EXPECT_THAT(log, ElementsAre("OK"));
+
+    log.clear();
     Open(AlertDialogViewModel::VideoDeleteAlert(Note("cancel"), Note("delete")));
     input.Tap(Key::Return);
     input.Tap(Key::Right);

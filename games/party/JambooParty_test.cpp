@@ -273,8 +273,11 @@ TEST_F(Party, IsLeftAlsoIfNoLoaderKnowsItsScene) {
 
 TEST_F(Party, OffersEveryMinigameInItsCollection) {
     EnterAgain();
-    Press({Key::Return, Key::Right});
-    EXPECT_EQ(Find<MetaGameListView>()->introLabel->text(), "Pick any game and play it once.");
+    Press({Key::Return});
+    const Ref<MetaGameListView> cards = Find<MetaGameListView>();
+    input.Tap(cards->manager->items[1]->object()); // which brings it to the middle
+    Run(1);
+    EXPECT_EQ(cards->introLabel->text(), "Pick any game and play it once.");
     Press({Key::Return});
     for (const Minigame& minigame : Minigames()) {
         Press({Key::Return});

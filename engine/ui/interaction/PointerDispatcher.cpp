@@ -99,10 +99,8 @@ void PointerDispatcher::Press(int number, PointerButton button, const glm::vec2&
 
     const Ref<Selectable> selectable =
         pointer.pressed ? pointer.pressed->Find<Selectable>() : Ref<Selectable>();
-    if (selectable && selectable->CanBeUsed())
+    if (selectable && selectable->CanBeUsed()) // else keys go on where they were
         Select(*pointer.pressed);
-    else
-        ClearSelection();
     Raise(pointer.pressed, &PointerTarget::pressed, pointer.event);
 }
 

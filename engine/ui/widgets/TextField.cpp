@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
 #include "engine/ui/interaction/Selection.h"
@@ -90,7 +91,14 @@ void TextField::EndEditing() {
     editingEnded.Raise(edited_.text);
 }
 
+// A press beside the field leaves it selected, so that Return goes on with the text.
 void TextField::HandleInput(const InputEvent& event) {
+    if (event.kind == InputEvent::Kind::PointerDown || event.kind == InputEvent::Kind::TouchBegan) {
+        const Ref<SceneObject> pressed = Interface::Current().ObjectAt(event.position);
+        if (!pressed || !pressed->IsWithin(object()))
+            EndEditing();
+        return;
+    }
     const bool isCommand = IsHeld(Key::LeftControl) || IsHeld(Key::RightControl);
     if (event.kind == InputEvent::Kind::Text && !isCommand)
         Type(event.text);

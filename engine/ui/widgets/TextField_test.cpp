@@ -37,6 +37,19 @@ TEST_F(TextFieldTest, TextIsTypedAndEditedLetterByLetter) {
     EXPECT_THAT(TakeLog(), IsEmpty());
 }
 
+TEST_F(TextFieldTest, APressBesideItEndsTheTypingAndReturnGoesOnWithIt) {
+    TextField& field = AddField({.text = "a"});
+    input.Tap(field.object()); // moves the cursor
+    EXPECT_TRUE(field.isFocused());
+    for (const bool isFinger : {false, true}) {
+        isFinger ? input.Touch(1, TouchPhase::Began, {5, 5}) : input.Tap({5, 5});
+        world.Step(0);
+        EXPECT_FALSE(field.isFocused());
+        Tap({Key::Return});
+        EXPECT_TRUE(field.isFocused());
+    }
+}
+
 TEST_F(TextFieldTest, EachKindOfContentTakesItsLetters) {
     const struct {
         ContentKind kind;

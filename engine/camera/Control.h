@@ -18,7 +18,7 @@ enum class Control {
     Shake,         // B
     Run,           // I: on the spot, lifting the knees
     TakePose,      // M: the one that the game offers
-    Dribble,       // O: the next press changes hands, the third stops
+    Dribble,       // O: each further press changes hands
     ReachWithBall, // Tab: the ball goes to the pointer
     StepBack,      // comma
     ComeNearer,    // period

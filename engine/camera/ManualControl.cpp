@@ -47,8 +47,8 @@ static int NearestPlayer(const VirtualPlayers& players, float x) {
 
 ManualControl::ManualControl() : pointer_(PointerPosition()) {}
 
-// A pointer that rests lets the hand sink: it may just lie where the last button was. Only a hand that a game
-// has chosen stays up. A kick that was begun is finished, however short its key was pressed.
+// A pointer that rests lets go of the hand: it may just lie where the last button was. Only a hand that a
+// game has chosen stays up. A kick that was begun is finished, however short its key was pressed.
 ManualControl::Controls ManualControl::ReadControls(bool isOneHandPlaying) {
     if (PointerPosition() != pointer_)
         handUpUntil_ = Now().realSeconds() + handRestSeconds;
@@ -96,14 +96,12 @@ void ManualControl::Update(VirtualPlayers& players) {
 
 void ManualControl::MoveLimbs(VirtualPlayer& player, const Orders& orders) {
     const Side near = player.SideOf(orders.point);
-    for (const Side side : virtualplayer::sides) {
-        if (orders.Concerns(Control::HoldHand) || orders.Ends(Control::Punch))
-            player.Lower(side);
+    if (orders.Concerns(Control::HoldHand) || orders.Ends(Control::Punch))
+        player.FoldHands(); // what nobody moves shall touch nothing, also on its way
+    for (const Side side : virtualplayer::sides)
         if (orders.Concerns(Control::Kick))
             player.PutDown(side);
-    }
     if (orders.IsHeld(Control::HoldHand)) {
-        player.RaiseGuard(); // a hanging hand would touch what lies beside the hips
         const Side hand = player.ballHand() ? Other(*player.ballHand()) : orders.hand.value_or(near);
         player.Reach(hand, orders.point);
     }
@@ -156,10 +154,6 @@ void ManualControl::HandleBall(VirtualPlayer& player, const Orders& orders) {
     const std::optional<Side> hand = player.ballHand();
     if (orders.Ends(Control::ReachWithBall) && hand)
         player.Dribble(*hand);
-    if (!orders.Begins(Control::Dribble))
-        return;
-    if (hand == Side::Left)
-        player.StopDribbling();
-    else
-        player.Dribble(hand ? Side::Left : Side::Right);
+    if (orders.Begins(Control::Dribble))
+        player.Dribble(hand ? Other(*hand) : Side::Right);
 }

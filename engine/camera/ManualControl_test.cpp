@@ -2,11 +2,13 @@
 
 #include "engine/camera/Cameras.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/core/Random.h"
 #include "engine/render/Screen.h"
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestWorld.h"
 
 using virtualplayer::Bone;
+using virtualplayer::Side;
 
 class ManualControlTest : public testing::Test {
 protected:
@@ -22,6 +24,13 @@ protected:
 
     static float Distance(Bone bone, glm::vec2 point, int player = 0) {
         return glm::distance(VirtualPlayers::Current()[player].PointOf(bone), point);
+    }
+
+    // Beyond the wrist
+    static glm::vec2 HandOf(int player, Side side) {
+        const virtualplayer::VirtualPlayer& body = VirtualPlayers::Current()[player];
+        return glm::mix(
+            body.PointOf(OnSide(side, Bone::LeftForearm)), body.PointOf(OnSide(side, Bone::LeftHand)), 1.3f);
     }
 
     TestWorld world;
@@ -94,16 +103,66 @@ TEST_F(ManualControlTest, AKickIsFinishedAlthoughItsKeyWasOnlyTapped) {
     }
 }
 
-TEST_F(ManualControlTest, TheHandThatDoesNotPlayStaysAwayFromTheHips) {
-    PointAt({0.3f, 0.7f});
-    Wait(1);
-    PointAt({0.7f, 0.3f});
-    Wait(1);
-    EXPECT_LT(VirtualPlayers::Current()[0].PointOf(Bone::RightHand).y, 0.5f);
+TEST_F(ManualControlTest, TheBallChangesHandsWithEachPressAndGoesWithTheGame) {
+    std::string hands;
+    for (int press = 0; press < 5; ++press) {
+        input.Tap(Key::O);
+        hands += VirtualPlayers::Current()[0].ballHand() == Side::Left ? 'L' : 'R';
+        EXPECT_TRUE(VirtualPlayers::Current()[0].ballHand());
+    }
+    EXPECT_EQ(hands, "RLRLR");
+    camera.Stop();
+    camera.Start();
+    EXPECT_FALSE(VirtualPlayers::Current()[0].ballHand());
+}
+
+// Numbers stand beside two players. The pointer goes from one to the next, and between the others.
+TEST_F(ManualControlTest, HandsThatNobodyMovesTouchNothingOnTheirWay) {
+    camera.Stop(); // painting would take most of the time
+    struct Number {
+        int player;
+        glm::vec2 place;
+    };
+    constexpr glm::vec2 shape(16 / 9.0f, 1);
+    constexpr float touch = 0.08f; // of the picture's height: from the hand to the middle of a target
+    ManualControl control;
+    VirtualPlayers& players = VirtualPlayers::Current();
+    players.Expect(2);
+    input.Press(Key::LeftControl);
+
+    std::vector<Number> numbers;
+    for (const int player : {0, 1})
+        for (const glm::vec2 way :
+            {glm::vec2(0.17f, 0.7f), {-0.17f, 0.7f}, {0.15f, 0.325f}, {-0.15f, 0.325f}})
+            numbers.push_back({player, {players.PlaceOf(player) + way.x, way.y}});
+    Number last = numbers.front();
+    float nearest = 1;
+    for (int turn = 0; turn < 60; ++turn) {
+        const Number next = numbers[Rng().Below(numbers.size())];
+        const glm::vec2 between((last.place.x + next.place.x) / 2, 0.5f);
+        const int frames = turn % 10 == 0 ? 50 : 14; // now and then the pointer rests
+        for (int frame = 0; frame < frames; ++frame) {
+            const float way = glm::smoothstep(0.0f, 1.0f, float(frame) / 10);
+            const glm::vec2 point =
+                glm::mix(glm::mix(last.place, between, way), glm::mix(between, next.place, way), way);
+            PointAt(point);
+            world.Step(0.05f);
+            const int leader = point.x > 0.5f ? 0 : 1;
+            const Side led = players[leader].SideOf(point);
+            control.Update(players);
+            players.Step(0.05f);
+            for (const auto& [player, place] : numbers)
+                for (const Side side : virtualplayer::sides)
+                    if ((player != leader || side != led) && place != last.place && place != next.place)
+                        nearest = std::min(nearest, glm::length((HandOf(player, side) - place) * shape));
+        }
+        last = next;
+    }
+    EXPECT_GT(nearest, touch);
 }
 
 TEST_F(ManualControlTest, AGameCanNameTheHandThatStaysUpAndReachesEverywhere) {
-    VirtualPlayers::Current().playingHand = virtualplayer::Side::Left;
+    VirtualPlayers::Current().playingHand = Side::Left;
     for (const glm::vec2 point : {glm::vec2(0.1f, 0.3f), glm::vec2(0.9f, 0.7f)}) {
         PointAt(point);
         Wait(3);

@@ -104,6 +104,11 @@ void VirtualPlayer::RaiseGuard() {
         arm.task = Arm::Task::Guard;
 }
 
+void VirtualPlayer::FoldHands() {
+    for (Arm& arm : arms_)
+        arm.task = Arm::Task::Fold;
+}
+
 void VirtualPlayer::Punch(Side hand) {
     if (arms_[int(hand)].punchSecondsLeft < -punchSeconds)
         arms_[int(hand)].punchSecondsLeft = punchSeconds;
@@ -249,6 +254,9 @@ glm::vec3 VirtualPlayer::WristGoal(Side side) const {
         return shoulder + LimbSpan(*body_, side, Bone::LeftUpperArm, arm.angles);
     case Arm::Task::Guard:
         return shoulder + ShareOfAdult(look_.shape) * glm::vec3(0.02f * outwards, 0, 0.16f);
+    case Arm::Task::Fold:
+        return skeleton_.Joint(Bone::Chest) - skeleton_.Joint(Bone::Pelvis)
+            + ShareOfAdult(look_.shape) * glm::vec3(0.07f * outwards, -0.08f, 0.22f);
     case Arm::Task::Hang:
         break;
     }

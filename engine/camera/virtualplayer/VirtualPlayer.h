@@ -37,6 +37,7 @@ public:
     void Reach(Side hand, glm::vec2 point);
     void TouchFloor(Side hand);
     void RaiseGuard();     // both fists, as a boxer does
+    void FoldHands();      // before the middle of the body, out of the way of what lies beside it
     void Punch(Side hand); // at the camera and back
     void Lower(Side hand);
 
@@ -82,7 +83,7 @@ public:
 
 private:
     struct Arm {
-        enum class Task { Hang, Reach, Pose, Guard };
+        enum class Task { Hang, Reach, Pose, Guard, Fold };
 
         Task task = Task::Hang;
         glm::vec3 goal {}; // of Reach

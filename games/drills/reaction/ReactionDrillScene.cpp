@@ -11,6 +11,8 @@
 
 namespace Reaction {
 
+static constexpr float armsLength = 0.5f;
+
 static std::shared_ptr<const ReactionDrillConfig> MakeConfig() {
     const auto config = std::make_shared<ReactionDrillConfig>();
     config->numHitsPerLevel = 6;
@@ -35,7 +37,7 @@ static ARGameCore& AddReactionDrill(SceneObject& game) {
     game.Add("Rule").Add<ReactionDrillRule>([&](ReactionDrillRule& rule) {
         rule.config = MakeConfig();
         rule.gameCore = core;
-        rule.targetTemplate = TargetTemplate(0.5f);
+        rule.targetTemplate = TargetTemplate(0.5f, armsLength);
     });
     return core;
 }

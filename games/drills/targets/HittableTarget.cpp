@@ -153,6 +153,8 @@ int HittableTarget::TargetId() const {
 
 // Of all that may touch it in one step, only the first counts.
 void HittableTarget::HandleTouch(const Ref<Collider>& other) {
+    if (state_ == State::Avoid && IsResting(other))
+        return;
     if (!std::exchange(isActive_, false))
         return;
     if (Now().realSeconds() - timeStart_ < harmlessSeconds)

@@ -42,8 +42,9 @@ public:
     // A hand that happens to be there when the target comes, or is on its way, can't stop at once. So new
     // spikes do no harm for so long.
     float harmlessSeconds = 0;
-    // On other targets, rules may forgive a hand that is resting: one that was so near when the target came,
-    // or has touched it within the harmless seconds, until it is farther away than that.
+    // A hand is resting if it was so near when the target came, or has touched it within the harmless
+    // seconds, until it is farther away than that. Spikes leave it alone, for it may have to come back past
+    // them; on other targets, rules may forgive it.
     float roomOfRestingHands = 0;
     bool IsResting(const Ref<Collider>& hand) const;
 

@@ -76,6 +76,23 @@ TEST_F(Targets, AreHitOnceUnlessTheyAreArmedAgain) {
     EXPECT_FALSE(ActiveScene().FindInChildren<HittableTarget>());
 }
 
+TEST_F(Targets, SpikesLetAHandComeBackThatHadReachedPastThem) {
+    SceneObject& hand = AddHand({1, 0});
+    world.Step(0.02f);
+    HittableTarget& spikes = TargetTemplate(0, 1).Instantiate();
+    spikes.SetState(State::Avoid);
+    int hits = 0;
+    spikes.targetHitObserver.Subscribe(spikes, [&](const auto&, const auto&) { ++hits; });
+    const auto hitsAfterMovingTo = [&](float x) {
+        hand.transform().SetPosition({x, 0, 0});
+        world.Step(0.02f);
+        return hits;
+    };
+    EXPECT_EQ(hitsAfterMovingTo(0.3f), 0);
+    EXPECT_EQ(hitsAfterMovingTo(-2), 0);
+    EXPECT_EQ(hitsAfterMovingTo(-0.3f), 1);
+}
+
 TEST_F(Targets, HaveAColourForEveryKind) {
     for (int kind = int(State::Normal); kind <= int(State::TwoPlayerBonus); ++kind) {
         HittableTarget& target = TargetTemplate().Instantiate();

@@ -2,6 +2,8 @@
 
 #include "engine/core/Assets.h"
 #include "engine/scene/Scenes.h"
+#include "foundation/configuration/Utils.h"
+#include "gameframework/kit/DeveloperKeys.h"
 
 void GameCatalogue::AddTile(Template<GameTile> tile) { tiles_.push_back(std::move(tile)); }
 
@@ -34,9 +36,16 @@ std::filesystem::path GameCatalogue::Video::Folder() const {
 
 void GameCatalogue::AddMods(ModCatalogConfig mods) { mods_.push_back(std::move(mods)); }
 
+static SceneObject::Fill ForPlayers(SceneObject::Fill build) {
+    return [build = std::move(build)](SceneObject& scene) {
+        DeveloperKeys::Current().areOn = !Utils::isProduction();
+        build(scene);
+    };
+}
+
 void GameCatalogue::RegisterScenes(Scenes& scenes) const {
     for (const Scene& scene : scenes_)
-        scenes.Register(scene.name, scene.build);
+        scenes.Register(scene.name, ForPlayers(scene.build));
     for (const Video& video : videos_)
         scenes.Register(video.scene.name, video.scene.build);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Time.h"
-#include "engine/input/Keys.h"
+#include "gameframework/kit/DeveloperKeys.h"
 #include "gameframework/kit/hud/Timer.h"
 
 #include <fmt/format.h>
@@ -16,7 +16,7 @@ void TimeController::StartTimer(int duration) {
 }
 
 void TimeController::OnFrame() {
-    if (WentDown(Key::T))
+    if (DeveloperKeyWentDown(Key::T))
         elapsed_ += 5;
     if (state != TimeState::Running)
         return;

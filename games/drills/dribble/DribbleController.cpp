@@ -3,8 +3,8 @@
 #include "engine/async/Waits.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/World.h"
-#include "engine/input/Keys.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/kit/DeveloperKeys.h"
 #include "gameframework/kit/hud/Timer.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/ball/Dribble.h"
@@ -77,7 +77,7 @@ Task<void> DribbleController::EndCounter() {
 void DribbleController::OnFrame() {
     if (lastValidItemFrameTime_ > 0 && Now().realSeconds() - lastValidItemFrameTime_ > kDribbleAliveDuration)
         isDribbling_ = false;
-    if (WentDown(Key::D))
+    if (DeveloperKeyWentDown(Key::D))
         dribbleCount_ += skippedByKey;
 }
 

@@ -1,7 +1,6 @@
 #include "games/drills/laserdodge/DodgeFlowTunnel.h"
 
 #include "engine/async/Waits.h"
-#include "engine/input/Keys.h"
 #include "engine/motion/Tween.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ScreenEffects.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/Look.h"
 #include "engine/ui/UIRectangle.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/kit/DeveloperKeys.h"
 #include "gameframework/kit/body/CoordinateConverter.h"
 #include "gameframework/kit/hud/PopText.h"
 #include "gameframework/kit/hud/ScoreController.h"
@@ -58,7 +58,7 @@ void DodgeFlowTunnel::EndGame() {
     RemoveAllPlanes();
 }
 
-// The space bar passes a plane, the arrows end a level.
+// For developers, the space bar passes a plane, and the arrows end a level.
 void DodgeFlowTunnel::OnFrame() {
     if (levelEnded_)
         return;
@@ -67,11 +67,11 @@ void DodgeFlowTunnel::OnFrame() {
     GeneratePlanes();
     MoveCarrierToNextPlane();
     UpdatePlanes();
-    if (WentDown(Key::Space) && HasPlaneArrived())
+    if (DeveloperKeyWentDown(Key::Space) && HasPlaneArrived())
         ClearNextPlane();
-    if (planes_.empty() || WentDown(Key::Up))
+    if (planes_.empty() || DeveloperKeyWentDown(Key::Up))
         LevelCompleted();
-    else if ((!InfiniteMode() && LevelTimeRemainingRatio() <= 0) || WentDown(Key::Down))
+    else if ((!InfiniteMode() && LevelTimeRemainingRatio() <= 0) || DeveloperKeyWentDown(Key::Down))
         LevelFailed();
 }
 

@@ -2,10 +2,10 @@
 
 #include "engine/core/Names.h"
 #include "engine/core/Random.h"
-#include "engine/input/Keys.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Look.h"
 #include "gameframework/ingame/ARGameCore.h"
+#include "gameframework/kit/DeveloperKeys.h"
 #include "gameframework/kit/hud/HealthController.h"
 #include "gameframework/kit/hud/LevelController.h"
 #include "gameframework/kit/hud/ScoreController.h"
@@ -106,10 +106,10 @@ void OrderedBoardRule::FreezeNumbers() {
         slot->EndGame();
 }
 
-// The space bar makes the players' next correct touch.
+// For developers, the space bar makes the players' next correct touch.
 void OrderedBoardRule::OnFrame() {
     SizeColliders();
-    if (WentDown(Key::Space))
+    if (DeveloperKeyWentDown(Key::Space))
         HitExpectedTarget();
 }
 

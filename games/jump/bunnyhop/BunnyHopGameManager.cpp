@@ -11,6 +11,7 @@
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/session/Session.h"
 #include "foundation/session/SessionController.h"
+#include "gameframework/kit/DeveloperKeys.h"
 #include "games/jump/bunnyhop/BunnyHopMods.h"
 #include "games/jump/bunnyhop/BunnyHopUIManager.h"
 #include "games/jump/bunnyhop/CameraFollower.h"
@@ -42,7 +43,7 @@ void BunnyHopGameManager::OnStart() {
 }
 
 void BunnyHopGameManager::OnFrame() {
-    if (hasDeveloperKeys && platformContainer->IsActive())
+    if (DeveloperKeys::Current().areOn && platformContainer->IsActive())
         HandleDeveloperKeys();
     if (gameState.value() == GameState::Playing && !pendingEnd_)
         UpdateTimeScore();

@@ -60,7 +60,6 @@ public:
     std::shared_ptr<const BunnyHopTheme> defaultTheme;
     BunnyHopControlType bunnyHopControlType = BunnyHopControlType::LeftHand;
     float levelGridScale = 1;
-    bool hasDeveloperKeys = true;
     Ref<EffectSequence> startLevelFeedbacks;
     Ref<EffectSequence> countDownFeedbacks; // ten seconds are left
 

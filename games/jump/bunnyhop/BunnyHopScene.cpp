@@ -6,7 +6,6 @@
 #include "engine/camera/Control.h"
 #include "engine/render/Camera.h"
 #include "foundation/catalogue/GameId.h"
-#include "foundation/configuration/Utils.h"
 #include "foundation/session/SessionController.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/CameraNotice.h"
@@ -102,7 +101,6 @@ BunnyHopGameManager& AddBunnyHopGame(SceneObject& game) {
     manager.defaultTheme = ThemeOf(ThemeId::Basic);
     manager.bunnyHopControlType = BunnyHopControlType::Belly;
     manager.startLevelFeedbacks = AddFeedbacks(game, "ready");
-    manager.hasDeveloperKeys = !Utils::isProduction();
     AddBunnyHopHud(game, manager);
     return manager;
 }

@@ -8,7 +8,6 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/Scenes.h"
-#include "foundation/configuration/Utils.h"
 #include "foundation/content/AddressableSceneLoader.h"
 #include "gameframework/demo/DemoPlayerBase.h"
 #include "gameframework/ingame/ARInputConfig.h"
@@ -49,10 +48,8 @@ Camera& AddMeadowCamera(SceneObject& scene) {
 }
 
 StatsManager& AddStats(SceneObject& scene) {
-    return scene.Add("Stats").Add<StatsManager>([](StatsManager& stats) {
-        stats.gameConfig = MakeGameConfig();
-        stats.hasDeveloperKeys = !Utils::isProduction();
-    });
+    return scene.Add("Stats").Add<StatsManager>(
+        [](StatsManager& stats) { stats.gameConfig = MakeGameConfig(); });
 }
 
 JumpRopeGameDriver& AddVisit(SceneObject& scene) {

@@ -9,6 +9,7 @@
 #include "engine/render/Color.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/catalogue/GameId.h"
+#include "gameframework/kit/DeveloperKeys.h"
 #include "games/jump/starbloop/StarbloopMods.h"
 #include "games/jump/starbloop/art/GameAssets.h"
 #include "games/jump/starbloop/art/SoundManager.h"
@@ -75,7 +76,7 @@ void Bird::OnStart() {
 
 void Bird::OnFrame() {
     playerActive.Set(player->object().IsActive());
-    if (HasSpacePressed())
+    if (DeveloperKeys::Current().areOn && HasSpacePressed())
         ShouldTriggerJump(true);
 }
 

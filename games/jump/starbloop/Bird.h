@@ -18,7 +18,7 @@ namespace FlappyJump {
 class SpriteAnimator;
 
 // A player's flyer. It waits on the ground until its player is seen and has jumped once; in flight every jump
-// is a flap, and touching anything is the end. The space key stands in for a jump.
+// is a flap, and touching anything is the end. For developers, the space key stands in for a jump.
 class Bird : public Component {
 public:
     enum class State {

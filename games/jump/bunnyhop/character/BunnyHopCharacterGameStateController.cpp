@@ -2,6 +2,7 @@
 
 #include "engine/input/Keys.h"
 #include "engine/scene/Ref.h"
+#include "gameframework/kit/DeveloperKeys.h"
 #include "games/jump/bunnyhop/character/BunnyPoseHorizontalMovmentController.h"
 #include "games/jump/bunnyhop/character/CharacterJumpEnhance.h"
 #include "games/jump/detection/VelocityBasedJumpDetector.h"
@@ -38,7 +39,7 @@ void BunnyHopCharacterGameStateController::ShowModel(CharacterType type) {
 }
 
 void BunnyHopCharacterGameStateController::OnFrame() {
-    if (WentDown(Key::P))
+    if (DeveloperKeyWentDown(Key::P))
         SetDisablePoseController(!disablePoseController_);
     else if (disablePoseController_ && WentDown(Key::Up))
         PlayerJumped();

@@ -14,6 +14,7 @@
 #include "engine/ui/Place.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/analytics/GameEvents.h"
+#include "gameframework/kit/DeveloperKeys.h"
 #include "games/jump/skipnik/JumpRopeGameDriver.h"
 #include "games/jump/skipnik/animals/JumpRopeCharacter.h"
 #include "games/jump/skipnik/field/NextUnlockCharacter.h"
@@ -189,7 +190,7 @@ void JumpRopeRomparo::HandleKeys() {
         UnderlyingButtonClicked();
     }
 
-    if (!hasDeveloperKeys || Now().realSeconds() - lastKeyTime_ < minKeyboardThreshold)
+    if (!DeveloperKeys::Current().areOn || Now().realSeconds() - lastKeyTime_ < minKeyboardThreshold)
         return;
     for (const auto& shortcut : shortcuts)
         if (IsHeld(shortcut.key)) {

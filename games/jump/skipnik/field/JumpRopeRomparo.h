@@ -43,7 +43,6 @@ public:
     std::array<std::shared_ptr<ActivityBase>, 2> referenceGames; // for two players, then for one
     float nextTargetThresholdRatio = 0; // of the way to the next animal, from where it is seen
     int celebrationPeriod = 50;
-    bool hasDeveloperKeys = true;
     Template<ParticleSystem> celebrationParticleSystem;
     std::array<Ref<SceneObject>, 2> jumpDetectors; // inactive at first
     std::array<Ref<SceneObject>, 2> mats;          // may be missing

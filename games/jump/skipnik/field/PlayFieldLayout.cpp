@@ -231,7 +231,6 @@ JumpRopeRomparo& AddPlayField(SceneObject& parent, ARInputConfig& input, StatsMa
     field.statsManager = stats;
     field.config = stats.gameConfig;
     field.referenceGames = {SkipnikActivity(2), SkipnikActivity(1)};
-    field.hasDeveloperKeys = stats.hasDeveloperKeys;
     field.jumpSound = Sound("rope-turn");
     field.celebrationParticleSystem = ConfettiTemplate();
     field.poleTemplate = SkippingRope::StandardTemplate();

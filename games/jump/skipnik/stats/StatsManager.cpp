@@ -8,6 +8,7 @@
 #include "foundation/Logger.h"
 #include "foundation/analytics/GameEvents.h"
 #include "foundation/settings/PlayerPrefsStore.h"
+#include "gameframework/kit/DeveloperKeys.h"
 
 #include <string>
 
@@ -57,7 +58,7 @@ void StatsManager::SavePrefs() const {
 }
 
 void StatsManager::OnFrame() {
-    if (!hasDeveloperKeys || (!WentUp(Key::X) && !WentUp(Key::Z)))
+    if (!DeveloperKeys::Current().areOn || (!WentUp(Key::X) && !WentUp(Key::Z)))
         return;
     const int nextThreshold = gameConfig->GetNextUnlockPair(jumpCount.value()).second;
     const int unlocked = gameConfig->GetNumUnlockedCharacters(jumpCount.value());

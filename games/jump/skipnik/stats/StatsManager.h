@@ -18,7 +18,6 @@ public:
     int initialCount = 0;
     float initialTotalTime = 0;
     bool savesTotals = true; // a demo's don't count
-    bool hasDeveloperKeys = true;
 
     ReactiveProperty<int> jumpCount {0};
     ReactiveProperty<float> totalTime {0}; // seconds

@@ -1,5 +1,6 @@
 #include "games/party/minigames/dirtydigger/DirtyDiggerGameRule.h"
 
+#include "gameframework/kit/DeveloperKeys.h"
 #include "games/party/scores/PointsScore.h"
 
 namespace Bomblin::DirtyDigger {
@@ -23,9 +24,9 @@ void DirtyDiggerGameRule::StartGame() {
 }
 
 void DirtyDiggerGameRule::OnFrame() {
-    if (WentDown(Key::J))
+    if (DeveloperKeyWentDown(Key::J))
         Jump(0);
-    else if (WentDown(Key::K))
+    else if (DeveloperKeyWentDown(Key::K))
         Jump(1);
 }
 

@@ -12,8 +12,8 @@
 
 namespace Bomblin::DirtyDigger {
 
-// A digger jumps when its player does, or at the keys J and K. A broken treasure counts for the player in
-// whose cave it lay.
+// A digger jumps when its player does, or at the developers' keys J and K. A broken treasure counts for the
+// player in whose cave it lay.
 class DirtyDiggerGameRule : public MinigameRule {
 public:
     // Set by the scene

@@ -12,6 +12,8 @@
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/ARGameCore.h"
 #include "gameframework/ingame/GameControlView.h"
+#include "gameframework/ingame/setup/CountdownDisc.h"
+#include "gameframework/ingame/setup/GameSetupView.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
 
@@ -19,6 +21,7 @@ namespace {
 
 constexpr int aboveTheGameScreens = 100;
 constexpr float widestText = 1500;
+constexpr float lineGap = Look::gap / 2;
 
 class NamedControls : public Component {
 public:
@@ -39,23 +42,31 @@ public:
 
 protected:
     void OnFrame() override {
-        if (IntroducesDrawnPlayer())
+        const bool isIntroducing = IntroducesDrawnPlayer();
+        if (isIntroducing)
             detection->cameraFrameProvider->LookForNewCamera();
-        const std::string_view key = IsStopButtonShown() ? "" : KeyOfText();
-        pill.surface->object().SetActive(!key.empty());
-        if (key != shownKey_ && !key.empty())
-            pill.label->Follow(Localized(std::string(key)));
-        shownKey_ = key;
-        ShowControls(key.empty() ? std::vector<Control>() : WantedControls());
+        const bool isPlaceFree = !IsStopButtonShown();
+        ShowTrouble(isPlaceFree && !isIntroducing ? KeyOfTrouble() : "");
+        ShowIntroduction(
+            isPlaceFree && isIntroducing && !IsGoShown() ? Introduction() : std::vector<std::string>());
     }
 
 private:
+    template <class T> static Ref<T> FrontView() {
+        const Ref<FocusScope> front = FocusScope::Front();
+        return front ? front->object().Find<T>() : Ref<T>();
+    }
+
     // It has the same place.
     static bool IsStopButtonShown() {
-        const Ref<FocusScope> front = FocusScope::Front();
-        const Ref<GameControlView> controls =
-            front ? front->object().Find<GameControlView>() : Ref<GameControlView>();
+        const Ref<GameControlView> controls = FrontView<GameControlView>();
         return controls && controls->overlay->object().IsActive();
+    }
+
+    // The countdown leaves room below it, but not its last word.
+    static bool IsGoShown() {
+        const Ref<GameSetupView> setup = FrontView<GameSetupView>();
+        return setup && setup->countdownDisc && setup->countdownDisc->isShowingGo();
     }
 
     const CameraDevice* Camera() const {
@@ -76,9 +87,7 @@ private:
         return drawn && drawn->guide() == PlayerGuide::Pointer && isSettingUp();
     }
 
-    std::string_view KeyOfText() const {
-        if (IntroducesDrawnPlayer())
-            return World::Current().services.Get<Cameras>().isChosen() ? "camera_drawn" : "camera_stand_in";
+    std::string_view KeyOfTrouble() const {
         switch (StateOfCamera()) {
         case CameraState::Missing:
             return "camera_missing";
@@ -101,32 +110,48 @@ private:
         return needed && check && check->averageFPS < needed->perSecond;
     }
 
-    std::vector<Control> WantedControls() const {
-        if (!IntroducesDrawnPlayer())
-            return {};
-        const Ref<NamedControls> named = World::Current().scenes.root().FindInChildren<NamedControls>();
-        return named ? named->controls : std::vector<Control>();
+    void ShowTrouble(std::string_view key) {
+        pill.surface->object().SetActive(!key.empty());
+        if (key != shownTrouble_ && !key.empty())
+            pill.label->Follow(Localized(std::string(key)));
+        shownTrouble_ = key;
     }
 
-    void ShowControls(const std::vector<Control>& controls) {
-        if (controls == shownControls_)
+    // The keys of its texts: who moves the drawn player, then how.
+    static std::vector<std::string> Introduction() {
+        const bool isChosen = World::Current().services.Get<Cameras>().isChosen();
+        std::vector<std::string> keys {isChosen ? "camera_drawn" : "camera_stand_in"};
+        if (const Ref<NamedControls> named = World::Current().scenes.root().FindInChildren<NamedControls>())
+            for (const Control control : named->controls)
+                keys.push_back("control_" + std::string(NameOf(control)));
+        return keys;
+    }
+
+    static void AddLine(LineLayout& parent, const std::string& key, const std::string& icon = "") {
+        AddPill(parent, {.text = Localized(key), .icon = icon, .color = Look::ink, .background = white});
+    }
+
+    // Small, for it is read from near, by somebody at the mouse.
+    void ShowIntroduction(const std::vector<std::string>& keys) {
+        if (keys == shownIntroduction_)
             return;
-        shownControls_ = controls;
-        if (row_)
-            row_->object().Destroy();
-        Place above = place;
-        above.position.y += Look::roundButtonSize + Look::gap / 2;
-        row_ = AddRow(object(), {.spacing = Look::gap / 2, .place = above});
-        for (const Control control : controls)
-            AddPill(*row_,
-                {.text = Localized("control_" + std::string(NameOf(control))),
-                    .color = Look::ink,
-                    .background = white});
+        shownIntroduction_ = keys;
+        if (lines_)
+            lines_->object().Destroy();
+        if (keys.empty())
+            return;
+        lines_ = AddColumn(object(), {.spacing = lineGap, .place = place});
+        AddLine(*lines_, keys.front(), "camera");
+        if (keys.size() == 1)
+            return;
+        LineLayout& controls = AddRow(*lines_, {.spacing = lineGap});
+        for (std::size_t i = 1; i < keys.size(); ++i)
+            AddLine(controls, keys[i]);
     }
 
-    std::string_view shownKey_;
-    std::vector<Control> shownControls_;
-    Ref<LineLayout> row_;
+    std::string_view shownTrouble_;
+    std::vector<std::string> shownIntroduction_;
+    Ref<LineLayout> lines_;
 };
 
 } // namespace

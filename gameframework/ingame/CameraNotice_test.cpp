@@ -6,9 +6,12 @@
 #include "engine/testing/TestDriver.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/UIRectangle.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "gameframework/ingame/GameControlView.h"
 #include "gameframework/ingame/GameControlViewModel.h"
+#include "gameframework/ingame/setup/CountdownDisc.h"
+#include "gameframework/ingame/setup/GameSetupView.h"
 #include "pose/CvDetectionManager.h"
 #include "pose/frames/CameraFrameProvider.h"
 
@@ -61,6 +64,21 @@ TEST_F(CameraNoticeTest, GivesItsPlaceToTheStopButton) {
     controls->OnTapUnderlayButton();
     world.Step(1);
     EXPECT_THAT(Texts(), testing::SizeIs(1));
+}
+
+TEST_F(CameraNoticeTest, StaysClearOfTheCountdown) {
+    NameControls(game, {Control::Alone});
+    const Ref<GameSetupView> setup = GameSetupView::StandardTemplate().Instantiate();
+    CountdownDisc& countdown = *setup->countdownDisc;
+    countdown.Start(3);
+    EXPECT_THAT(Texts(), testing::SizeIs(2));
+    const float ring = UIRectangle::On(countdown.object()).worldCorners()[0].y;
+    for (const Ref<Label>& label : game.FindAllInChildren<Label>()) {
+        const UIRectangle& pill = UIRectangle::On(*label->object().parent());
+        EXPECT_LT(pill.worldCorners()[1].y, ring) << label->text();
+    }
+    countdown.ShowGo(); // which is larger
+    EXPECT_THAT(Texts(), ElementsAre());
 }
 
 TEST_F(CameraNoticeTest, HasWordsForEveryControl) {

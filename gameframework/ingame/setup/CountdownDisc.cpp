@@ -6,6 +6,7 @@
 
 void CountdownDisc::Start(float seconds) {
     object().SetActive(true);
+    isShowingGo_ = false;
     transform().SetLocalScale(glm::vec3(1));
     disc->color = Look::sun;
     ring->fillAmount = 1;
@@ -14,6 +15,7 @@ void CountdownDisc::Start(float seconds) {
 
 // The word is wider than a number.
 void CountdownDisc::ShowGo() {
+    isShowingGo_ = true;
     disc->color = Look::lime;
     Animate(LocalScaleOf(object()), glm::vec3(1.35f), {.seconds = 0.3f, .easing = Easing::OutBack});
 }

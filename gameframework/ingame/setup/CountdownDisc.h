@@ -14,4 +14,8 @@ public:
 
     void Start(float seconds);
     void ShowGo();
+    bool isShowingGo() const { return isShowingGo_; }
+
+private:
+    bool isShowingGo_ = false;
 };

@@ -65,7 +65,7 @@ GameUIManager& AddScreens(SceneObject& game, ARGameCore& core) {
     screens.gameSummaryViewPrefab = GameSummaryView::StandardTemplate(FlappyJumpSummaryViewSection::AddTo);
     screens.sessionVideoViewPrefab = SessionVideoView::StandardTemplate();
     NameControls(game, {Control::Jump});
-    AddCameraNotice(object, core, {.pivot = {0.5f, 0}, .position = {0, 95}}); // over the flyers
+    AddCameraNotice(object, core, TopCenter({0, 8})); // over the messages, or it would cover faces
     return screens;
 }
 

@@ -23,7 +23,7 @@ static GroupOpacity& AddMessage(ElementParent parent, const char* key, float siz
             .size = size,
             .color = color,
             .outline = Look::textOutline,
-            .place = Center({0, 370}, {1500, 1.3f * size})});
+            .place = Center({0, 345}, {1500, 1.3f * size})}); // between the camera's notice and the faces
     label.shrinksToFit = true;
     label.takesInput = false;
     GroupOpacity& message = label.object().Add<GroupOpacity>(); // fades the ink edge, too

@@ -30,6 +30,13 @@ protected:
         person.Wait(0.5f);
     }
 
+    // A click beside everything takes the focus from nothing.
+    void GoOnByKey() {
+        input.Tap(glm::vec2(Screen::Current().size()) * glm::vec2(0.02f, 0.4f));
+        input.Tap(Key::Return);
+        person.Wait(0.5f);
+    }
+
     static Ref<SingleClassicARGameManager> Manager() {
         return ActiveScene().FindInChildren<SingleClassicARGameManager>();
     }
@@ -41,13 +48,13 @@ protected:
 
 TEST_F(DrillScene, LeadsThroughTheGameAndBack) {
     EXPECT_FALSE(Core());
-    Tap("Play");
+    GoOnByKey();
     if (const Ref<SetupInstructionView> instructions = ActiveScene().FindInChildren<SetupInstructionView>())
         instructions->skipButton->Click();
     StandRight();
     PlayToTheEnd();
 
-    Tap("Replay"); // which needs no landing view
+    GoOnByKey(); // plays again, which needs no landing view
     EXPECT_FALSE(ActiveScene().FindInChildren<GameTileDetailsView>());
     EXPECT_TRUE(Core()->isRestart);
     StandRight();

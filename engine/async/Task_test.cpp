@@ -187,6 +187,16 @@ TEST(Task, DelaysFollowGameTimeAndEndInTheOrderTheyWereStarted) {
     EXPECT_FALSE(frames.IsRunning());
 }
 
+TEST(Task, ADelayCountsWholeFramesInFull) {
+    TestWorld world;
+    const Task<void> delay = Delay(1);
+    for (int frame = 0; frame < 50; ++frame) {
+        EXPECT_TRUE(delay.IsRunning());
+        world.Step(0.02f);
+    }
+    EXPECT_FALSE(delay.IsRunning());
+}
+
 static Task<void> AwaitGroups() {
     std::vector<Task<std::string>> answers;
     answers.push_back(Answer(0.3f));

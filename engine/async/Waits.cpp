@@ -2,8 +2,11 @@
 
 #include "engine/core/World.h"
 
+// A whole number of frames counts in full, though the sum of their seconds may be a hair short of it.
 Task<void> Delay(float seconds, Clock clock) {
-    const auto isOver = [startFrame = Now().frameNumber(), due = Now().seconds(clock) + seconds, clock] {
+    constexpr double rounding = 1e-5;
+    const double due = Now().seconds(clock) + seconds - rounding;
+    const auto isOver = [startFrame = Now().frameNumber(), due, clock] {
         return Now().frameNumber() > startFrame && Now().seconds(clock) >= due;
     };
     return World::Current().frameWaits.Add(isOver);

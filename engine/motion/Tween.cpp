@@ -56,9 +56,12 @@ bool Tween::Advance() {
 }
 
 void Tween::MoveBy(double seconds) {
-    position_ = std::min(position_ + direction_ * seconds, length());
-    if (direction_ < 0)
-        position_ = std::max(position_, 0.0);
+    constexpr double rounding = 1e-5; // as in Delay
+    position_ += direction_ * seconds;
+    if (direction_ > 0 && position_ > length() - rounding)
+        position_ = length();
+    else if (direction_ < 0 && position_ < rounding)
+        position_ = 0;
     if (position_ >= 0)
         Show();
     if (HasArrived())

@@ -129,6 +129,21 @@ TEST_F(TweenTest, CanBeAwaitedAndEndsWithItsOwner) {
     EXPECT_EQ(fades.status(), TaskStatus::Cancelled);
 }
 
+TEST_F(TweenTest, CountsWholeFramesInFull) {
+    const std::shared_ptr<Tween> tween = Light(5, {.seconds = 0.3f});
+    const auto play = [&] {
+        for (int frame = 0; frame < 3; ++frame) {
+            EXPECT_TRUE(tween->IsPlaying());
+            world.Step(0.1f);
+        }
+        EXPECT_FALSE(tween->IsPlaying());
+    };
+    play();
+    tween->PlayBackwards();
+    play();
+    EXPECT_EQ(lamp->light, 2);
+}
+
 TEST_F(TweenTest, MayGoOnInAPauseAndAnErrorStopsOnlyItself) {
     world.time.SetScale(0);
     Light(4, {.seconds = 0.5f, .clock = Clock::Unscaled});

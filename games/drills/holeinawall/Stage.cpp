@@ -70,7 +70,7 @@ void Stage::GenerateOrderedPoses() {
 }
 
 void Stage::StartNextRound() {
-    if (hasLost_) {
+    if (hasLost_ && showsLastVerdict) {
         containerAnimator_->speed = 0; // it waits for the end
         return;
     }

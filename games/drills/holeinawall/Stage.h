@@ -63,7 +63,7 @@ public:
     std::shared_ptr<AudioClip> music;
     float gameSpeedDelta = 0.05f; // from round to round
     float bgmSpeedDelta = 0.03f;
-    bool showsLastVerdict = false;         // on the wall, before it goes with the last heart
+    bool showsLastVerdict = false;         // on the last wall, and no further one until the end
     bool showDebugComponents = false;      // and lose no hearts
     Ref<ComparisonDisplay> debugContainer; // may be missing, if that is off
 

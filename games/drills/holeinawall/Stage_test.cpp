@@ -78,6 +78,7 @@ TEST_F(Walls, GoWithTheLastHeartUnlessTheirSceneShowsTheVerdict) {
     Find<Stage>()->showsLastVerdict = false;
     EXPECT_EQ(LoseAllHearts(), "Await");
     EXPECT_FALSE(Find<Stage>()->coach->IsActive());
+    StepUntil([] { return Find<Wall>()->nearness > 0; }); // the next one
 }
 
 TEST_F(Walls, AreAsLargeAsThePlayerAndStandOnTheSameFloor) {

@@ -12,6 +12,8 @@
 #include "games/party/minigames/chopperrace/ChopperBehavior.h"
 #include "games/party/minigames/dirtydigger/CaveMap.h"
 #include "games/party/minigames/dirtydigger/InteractableBlock.h"
+#include "games/party/minigames/duckthegoose/AttackerSpawnManager.h"
+#include "games/party/minigames/duckthegoose/NestAttacker.h"
 #include "games/party/minigames/nailedit/NailBehaviour.h"
 #include "games/party/minigames/nailedit/NailsContainer.h"
 #include "games/party/minigames/shakeitoff/StickyAttacker.h"
@@ -154,6 +156,19 @@ TEST_F(PartsAlone, AChopperStopsTurningAtItsLimit) {
         EXPECT_NEAR(body.angularVelocity(), velocityAfter, 1e-3f);
         EXPECT_EQ(std::abs(object.transform().angle() - angle) > 0.1f, isTurned);
     }
+}
+
+TEST_F(PartsAlone, JunkIsAimedFromWhereItsThrowerWasPut) {
+    using namespace DedoVuva;
+    auto& thrower = ActiveScene().Add("Thrower").Add<AttackerSpawnManager>();
+    thrower.transform().SetPosition({0, 1, 0});
+    thrower.trajectoryApex = {0, 1};
+    thrower.gameConfig = std::make_shared<DuckTheGooseGameConfig>(
+        DuckTheGooseGameConfig {.spawnRateCurve = Curve::Straight({{0, 9}}), .junk = {{"banana"}}});
+    thrower.StartSpawn();
+    Run(1.1f);
+    const Ref<NestAttacker> junk = ActiveScene().FindInChildren<NestAttacker>();
+    EXPECT_EQ(junk->config().initialImpulseVelocity.y, 0);
 }
 
 TEST_F(PartsAlone, ASolidTreasureBreaksUnderAHand) {

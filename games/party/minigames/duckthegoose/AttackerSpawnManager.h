@@ -29,7 +29,7 @@ public:
     const Ref<RaccoonBehaviour>& raccoon() const { return indicatorSpawned_; } // while one winds up
 
 protected:
-    void OnCreated() override { heightForAdults_ = transform().position().y; }
+    void OnStart() override { heightForAdults_ = transform().position().y; }
     void OnFrame() override;
 
 private:

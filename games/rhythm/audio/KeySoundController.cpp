@@ -15,12 +15,14 @@ void KeySoundController::SetupAudioSource() {
 
 void KeySoundController::PlayKeySound(double secondsLeft) {
     NativeAudioManager& native = NativeAudioManager::Current();
-    if (native.ShouldUseNativeAudio())
-        native.GetAnySoundEffectAudioSource().PlayOnce(keySound);
-    else if (secondsLeft > 0)
-        audioSource->PlayAt(Mixer().seconds() + secondsLeft);
+    const bool isNative = native.ShouldUseNativeAudio();
+    AudioSource& source = isNative ? native.GetAnySoundEffectAudioSource() : *audioSource;
+    if (isNative)
+        source.SetClip(keySound);
+    if (secondsLeft > 0)
+        source.PlayAt(Mixer().seconds() + secondsLeft);
     else
-        audioSource->Play();
+        source.Play();
 }
 
 } // namespace Rhythm

@@ -68,6 +68,10 @@ TEST_F(NativeAudio, ClicksOnTwoSourcesInTurn) {
     clicks.PlayKeySound();
     EXPECT_THAT(playing(), testing::ElementsAre(true, true));
     EXPECT_FALSE(ownSource.IsPlaying());
+
+    clicks.PlayKeySound(0.5);
+    world.Step(0.75f);
+    EXPECT_NEAR(native.GetAllSoundEffectAudioSource()[1]->time(), 0.25, 0.001);
 }
 
 } // namespace

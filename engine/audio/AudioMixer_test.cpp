@@ -160,6 +160,16 @@ TEST(Microphone, IsSilentWhileThereIsNoneAndComesBack) {
     EXPECT_TRUE(world.StepUntil(hearsVoice));
 }
 
+TEST(Microphone, IsNotFoundWhereOnlyLoudspeakersAre) {
+    TestWorld world;
+    TestSoundDriver::Install().isMicrophonePlugged = false;
+    const auto loudspeakers = SoundDevices::Current().Open(SoundDirection::ToLoudspeakers, {});
+    ASSERT_TRUE(world.StepUntil([&] { return loudspeakers->IsOpen(); }));
+    const Task<std::shared_ptr<Microphone>> microphone = Microphone::Find();
+    ASSERT_TRUE(world.StepUntil([&] { return !microphone.IsRunning(); }));
+    EXPECT_FALSE(microphone.result());
+}
+
 // A card that takes blocks unevenly and whose second is 100 millionths too short.
 TEST(AudioClock, RunsSmoothlyBesideAnUnevenSoundCard) {
     AudioClock clock;

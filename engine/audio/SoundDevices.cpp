@@ -62,8 +62,8 @@ void SoundDevices::Check() {
 bool SoundDevices::NeedsWork(const SoundLine& line) const {
     if (line.device_)
         return line.hasEnded_ || !line.isOpen_;
-    return line.direction_ == SoundDirection::ToLoudspeakers || driver_->HasMicrophone()
-        || std::ranges::none_of(lines_, &SoundLine::IsOpen);
+    return !line.hasBeenTried_ || line.direction_ == SoundDirection::ToLoudspeakers
+        || driver_->HasMicrophone() || std::ranges::none_of(lines_, &SoundLine::IsOpen);
 }
 
 void SoundDevices::StartWork() {

@@ -12,6 +12,12 @@
 
 static constexpr const char* soundServer = "pulseaudio"; // also where PipeWire plays its part
 
+static void SetServerLatency(const char* milliseconds) { setenv("PULSE_LATENCY_MSEC", milliseconds, true); }
+
+// Devices are opened on another thread, where a variable may be changed, but none added: whoever reads the
+// environment at that moment could crash.
+SdlSoundDriver::SdlSoundDriver() { SetServerLatency("50"); }
+
 SdlSoundDriver::~SdlSoundDriver() { SDL_AudioQuit(); }
 
 // Only the first try takes whatever there is. What comes up late is the sound server; and one that is being
@@ -39,7 +45,7 @@ int SdlSoundDriver::Open(SoundDirection direction, Handler handler) {
     // blocks, what somebody hits would be heard late.
     double reserveSeconds = blockSeconds;
     if (hasServer) {
-        setenv("PULSE_LATENCY_MSEC", isMicrophone ? "20" : "50", true);
+        SetServerLatency(isMicrophone ? "20" : "50");
         reserveSeconds = 0.042; // on average, when it asks for more
     }
 

@@ -9,6 +9,7 @@
 // The system's sound, by way of SDL.
 class SdlSoundDriver final : public SoundDriver {
 public:
+    SdlSoundDriver();
     ~SdlSoundDriver() override;
 
     void Connect() override;

@@ -29,7 +29,6 @@ struct DriverCamera::Work {
     std::shared_future<void> lastEnd; // of the thread before
 
     void Run(const CameraThread& thread) const;
-    void WaitForLastEnd(const CameraThread& thread) const;
     void TakePictures(const CameraThread& thread) const;
     std::shared_ptr<CameraDriver> FindDriver() const;
 };
@@ -103,7 +102,8 @@ Task<void> DriverCamera::StopLater(CancellationToken) {
 }
 
 void DriverCamera::Work::Run(const CameraThread& thread) const {
-    WaitForLastEnd(thread);
+    if (lastEnd.valid()) // until then, the driver would say that another program has the camera
+        lastEnd.wait();
     CameraState reported = CameraState::Running;
     while (!thread.IsStopping()) {
         try {
@@ -119,13 +119,6 @@ void DriverCamera::Work::Run(const CameraThread& thread) const {
     }
 }
 
-// Until then, the driver would say that another program has the camera.
-void DriverCamera::Work::WaitForLastEnd(const CameraThread& thread) const {
-    constexpr auto step = 50ms;
-    while (lastEnd.valid() && !thread.IsStopping() && lastEnd.wait_for(step) == std::future_status::timeout) {
-    }
-}
-
 void DriverCamera::Work::TakePictures(const CameraThread& thread) const {
     const std::shared_ptr<CameraDriver> driver = FindDriver();
     const std::shared_ptr<void> stopAtTheEnd(nullptr, [&](void*) { driver->Stop(); });
@@ -137,6 +130,8 @@ void DriverCamera::Work::TakePictures(const CameraThread& thread) const {
     auto lastPicture = std::chrono::steady_clock::now();
     while (!thread.IsStopping()) {
         std::optional<CameraDriver::Buffer> buffer = driver->Take(thread.wakeUp(), 500);
+        if (thread.IsStopping()) // where the driver hung, perhaps for so long that there is no world any more
+            return;
         std::optional<JpegDecoder::Result> picture;
         if (buffer && decoder)
             picture = decoder->Decode(buffer->bytes);

@@ -266,6 +266,7 @@ TEST(CameraFrameProvider, TriesTheNextCameraIfOneGivesNoPicture) {
     const auto broken = MakeDriver(), good = MakeDriver();
     broken->SetBroken(true);
     world.services.Get<Cameras>().driverCalls = std::make_shared<TestDrivers>(std::vector {broken, good});
+    int tries = 0; // a new one every second
     for (int scene = 1; scene <= 2; ++scene) {
         SceneObject& object = ActiveScene().Add("Scene");
         const Ref<CameraFrameProvider> provider = object.Add<CameraFrameProvider>();
@@ -274,8 +275,11 @@ TEST(CameraFrameProvider, TriesTheNextCameraIfOneGivesNoPicture) {
         object.Destroy();
         world.Step(0);
         world.Step(3); // for the camera to stop
+        if (scene == 1)
+            tries = broken->startCount();
     }
-    EXPECT_EQ(broken->startCount(), 1) << "the second scene begins with the one that works";
+    EXPECT_GT(tries, 0);
+    EXPECT_EQ(broken->startCount(), tries) << "the second scene begins with the one that works";
 }
 
 TEST(CameraFrameProvider, WaitsForACameraInUseElsewhereIfNoOtherWorks) {
@@ -286,7 +290,7 @@ TEST(CameraFrameProvider, WaitsForACameraInUseElsewhereIfNoOtherWorks) {
     world.services.Get<Cameras>().driverCalls = std::make_shared<TestDrivers>(std::vector {busy, broken});
     const Ref<CameraFrameProvider> provider = ActiveScene().Add("Scene").Add<CameraFrameProvider>();
     ASSERT_TRUE(world.StepUntil(
-        [&] { return broken->startCount() == 1 && provider->camera()->state.value() == CameraState::Busy; }));
+        [&] { return broken->startCount() > 0 && provider->camera()->state.value() == CameraState::Busy; }));
     busy->SetUsedByOthers(false);
     EXPECT_TRUE(world.StepUntil([&] { return provider->camera()->IsRunning(); }));
 }

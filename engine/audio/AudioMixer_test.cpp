@@ -112,7 +112,11 @@ TEST(AudioMixer, GoesOnWithoutItsSoundServerAndComesBackWithIt) {
         EXPECT_TRUE(world.StepUntil([&] { return LoudestOf(next()) > 0.4; }));
         EXPECT_NEAR(radio.time(), time + 3, 0.05);
         driver.StopServer();
-        world.Step(0);
+        EXPECT_TRUE(world.StepUntil([&] { // until the frames bring the sound again
+            const double before = radio.time();
+            world.Step(0.01f);
+            return radio.time() > before;
+        }));
     }
 }
 

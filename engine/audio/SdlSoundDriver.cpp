@@ -20,8 +20,8 @@ SdlSoundDriver::SdlSoundDriver() { SetServerLatency("50"); }
 
 SdlSoundDriver::~SdlSoundDriver() { SDL_AudioQuit(); }
 
-// Only the first try takes whatever there is. What comes up late is the sound server; and one that is being
-// restarted must find its card free, so nothing goes around it meanwhile.
+// Only the first try takes whatever there is. Later ones take what has worked before, or else the sound
+// server: one that comes up late, or is being restarted, must find its card free.
 void SdlSoundDriver::Connect() {
     SDL_AudioQuit();
     SDL_AudioInit(system_.empty() ? nullptr : system_.c_str());

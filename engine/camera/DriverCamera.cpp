@@ -81,7 +81,7 @@ void DriverCamera::Close() {
     lastEnd_ = CameraThread::EndLater(std::move(thread_));
 }
 
-// While it hangs, the thread cannot.
+// The thread that uses the driver can't report this: it hangs, too.
 Task<void> DriverCamera::ReportHangingDriver() {
     co_await Delay(longestStart, Clock::Unscaled);
     if (state.value() != CameraState::Starting)

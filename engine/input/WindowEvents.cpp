@@ -134,7 +134,7 @@ static PointerButton ButtonOf(Uint8 button) {
 
 namespace {
 
-// It would lie on the picture while people play.
+// Hidden while nobody moves the mouse, for it would lie on the picture while people play.
 class MouseArrow {
 public:
     void Show() {

@@ -8,8 +8,9 @@ int RefreshesPerPicture(float refreshRate, float targetRate) {
 }
 
 double FramePacer::NextFrame(double now, double secondsPerPicture) {
-    // A little ahead, it fills the display's queue, until that makes the program wait. Whatever takes so long
-    // counts as that at first; the queue needs some frames.
+    // A frame that ends later than it is due was probably held up by the display. Then the next ones come a
+    // little faster than pictures are shown, which keeps the display's queue full. As long as nothing holds
+    // them up, they slowly go back to the pace of the pictures.
     constexpr double ahead = 0.9, stepAhead = 0.05, stepBack = 0.001;
     pace_ = now >= due_ ? std::max(pace_ - stepAhead, ahead) : std::min(pace_ + stepBack, 1.0);
     const double next = std::max(now, due_);

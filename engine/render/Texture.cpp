@@ -176,7 +176,7 @@ unsigned Texture::id() {
 
 glm::ivec2 Texture::size() const { return loading_ ? loading_->size : size_; }
 
-// Other pixels come.
+// The texture gets other pixels than those of its image.
 void Texture::ForgetImage() {
     load_ = nullptr;
     loading_ = nullptr;

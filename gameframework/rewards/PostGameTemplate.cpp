@@ -131,6 +131,7 @@ void FillProgress(RewardProgressView& view) {
     UIImage& chest = AddPicture(stage,
         {.picture = Picture("icons/chest"), .place = Center({barSize.x / 2 + 100, 20}, glm::vec2(330))});
     view.progressText = AddLine(stage, "", Look::titleText, Look::sun, Center({0, -220}, {barSize.x, 230}));
+    view.progressFormat = "{}/{} (+{})";
     view.feedbacks = AddFilling(view, stage, chest);
 
     view.started.Subscribe(view, [&view, &title, &before] {

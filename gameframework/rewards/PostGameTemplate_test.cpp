@@ -50,7 +50,7 @@ TEST_F(PostGameShow, TheDemoPlayerBreaksTheChestByHandAndNotByStandingThere) {
     const Ref<ScoreSummaryView> score = WaitFor<ScoreSummaryView>();
     person.Wait(1);
     EXPECT_EQ(score->scoreValueLabel->text(), "128");
-    EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "30/30(+9)");
+    EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "30/30 (+9)");
 
     const Ref<ClaimRewardView> chest = WaitFor<ClaimRewardView>();
     person.frameSeconds = 0.25f; // each frame goes through the network from here on
@@ -70,7 +70,7 @@ TEST_F(PostGameShow, WhoHasLeftThePictureOpensTheChestByKey) {
         .modRewardItems = {std::make_shared<ModRewardItem>(RewardItemRarity::Rare, ModId::WaMPawLeft, 1)}};
     ProgressManager::Instance()->activityCoinStore->Gain(25, false);
     const auto flow = EndGame(10, std::make_shared<ScoreGameResult>(3));
-    EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "30/30(+5)");
+    EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "30/30 (+5)");
     const Ref<ClaimRewardView> chest = WaitFor<ClaimRewardView>();
     person.input.Tap(Key::Escape);
     person.input.Tap(Key::Return); // too early
@@ -111,7 +111,7 @@ TEST_F(PostGameShow, GoesOnWithoutTheCoinsIfTheyCannotBePaidOut) {
             RewardItemRarity::Rare, ModId::SkipnikBull, 1)}}; // of no game here
     ProgressManager::Instance()->activityCoinStore->Gain(25, false);
     const auto flow = EndGame(10, std::make_shared<ScoreGameResult>(3));
-    EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "25/30(+0)");
+    EXPECT_EQ(WaitFor<RewardProgressView>()->progressText->text(), "25/30 (+0)");
     EXPECT_TRUE(person.WaitAtMost(12, [&] { return flow.status() == TaskStatus::Succeeded; }));
     world.TakeErrors();
 }

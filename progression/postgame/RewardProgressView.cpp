@@ -15,8 +15,8 @@ int RewardProgressView::newActivityPoints() const {
 void RewardProgressView::OnStart() {
     slider->SetRange(0, float(maxActivityPoints));
     slider->Set(float(currentActivityPoints));
-    progressText->SetText(fmt::format(
-        "{}/{}(+{})", newActivityPoints(), maxActivityPoints, newActivityPoints() - currentActivityPoints));
+    progressText->SetText(fmt::format(fmt::runtime(progressFormat), newActivityPoints(), maxActivityPoints,
+        newActivityPoints() - currentActivityPoints));
     started.Raise();
 }
 

@@ -3,6 +3,8 @@
 #include "foundation/catalogue/GameId.h"
 #include "progression/postgame/BaseSummaryView.h"
 
+#include <string>
+
 class EffectSequence;
 class Label;
 class Slider;
@@ -15,7 +17,8 @@ public:
     // Set by the template
     Ref<Slider> slider;
     Ref<Label> progressText;
-    Ref<EffectSequence> feedbacks; // its PropertyStep labelled "Slider" moves the slider
+    Ref<EffectSequence> feedbacks;             // its PropertyStep labelled "Slider" moves the slider
+    std::string progressFormat = "{}/{}(+{})"; // of the points, the most that there can be, and the new ones
 
     int currentActivityPoints = 0;
     int maxActivityPoints = 0;

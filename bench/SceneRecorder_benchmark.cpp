@@ -87,7 +87,7 @@ static void PicturesLostInFiveMinutes(benchmark::State& state) {
         }
         int lost = 0;
         const LogSink sink = ReplaceLogSink([&](LogLevel, std::string_view text) {
-            if (text.ends_with("pictures came too fast")) // "FILE: 3 pictures came too fast"
+            if (text.find("pictures are missing") != text.npos) // "FILE: 3 pictures are missing, as..."
                 lost += std::stoi(std::string(text.substr(text.rfind(": ") + 2)));
         });
         scene.StopAndOpen();

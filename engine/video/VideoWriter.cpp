@@ -134,7 +134,9 @@ void VideoWriter::Work::TakeNoMore() {
 void VideoWriter::Work::Finish() {
     thread_.join();
     if (lostPictures_ > 0)
-        Log(LogLevel::Warning, fmt::format("{}: {} pictures came too fast", file.string(), lostPictures_));
+        Log(LogLevel::Warning,
+            fmt::format(
+                "{}: {} pictures are missing, as the processor was too busy", file.string(), lostPictures_));
     try {
         if (error_)
             std::rethrow_exception(error_);

@@ -180,7 +180,7 @@ void AspectRatioFitter::Fit() {
 }
 
 static void LayOutBelow(SceneObject& object, bool isSizedByParent) {
-    if (!object.IsActive())
+    if (!object.IsActive() || object.IsMarkedAsDestroyed()) // that one is drawn once more, as it was
         return;
     if (const Ref<ContentSizeFitter> fitter = object.Find<ContentSizeFitter>();
         fitter && fitter->IsEnabled() && !isSizedByParent)

@@ -60,6 +60,10 @@ TEST_F(LayoutTest, AColumnGrowsWithItsContent) {
     last.object().Destroy();
     LayOut(column.object());
     EXPECT_EQ(UIRectangle::On(column.object()).size(), glm::vec2(200, 45));
+
+    column.object().Destroy(); // it is drawn once more
+    LayOut(column.object());
+    EXPECT_EQ(UIRectangle::On(column.object()).size(), glm::vec2(200, 45));
 }
 
 TEST_F(LayoutTest, AGridFillsItsRowsFromTheTopLeft) {

@@ -63,10 +63,11 @@ private:
         return controls && controls->overlay->object().IsActive();
     }
 
-    // The countdown leaves room below it, but not its last word.
-    static bool IsGoShown() {
-        const Ref<GameSetupView> setup = FrontView<GameSetupView>();
-        return setup && setup->countdownDisc && setup->countdownDisc->isShowingGo();
+    // The countdown leaves room below it, but not its last word, which stays while its view closes.
+    bool IsGoShown() {
+        if (const Ref<GameSetupView> setup = FrontView<GameSetupView>())
+            countdown_ = setup->countdownDisc;
+        return countdown_ && countdown_->isShowingGo();
     }
 
     const CameraDevice* Camera() const {
@@ -152,6 +153,7 @@ private:
     std::string_view shownTrouble_;
     std::vector<std::string> shownIntroduction_;
     Ref<LineLayout> lines_;
+    Ref<CountdownDisc> countdown_;
 };
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "engine/device/Permissions.h"
 #include "engine/testing/TestDriver.h"
 #include "engine/testing/TestWorld.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UIRectangle.h"
 #include "foundation/settings/PlayerPrefsStore.h"
@@ -78,6 +79,8 @@ TEST_F(CameraNoticeTest, StaysClearOfTheCountdown) {
         EXPECT_LT(pill.worldCorners()[1].y, ring) << label->text();
     }
     countdown.ShowGo(); // which is larger
+    EXPECT_THAT(Texts(), ElementsAre());
+    setup->canvas().SetEnabled(false); // it closes a frame before the game begins
     EXPECT_THAT(Texts(), ElementsAre());
 }
 

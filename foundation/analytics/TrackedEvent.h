@@ -49,8 +49,8 @@ template <class T> void AddProperties(Json& properties, const T* owner) {
 
 // A kind of event, as a row of a table that can be called like a function:
 //
-//     constexpr TrackedEvent<ActivityBase, bool> TrackStartVideoSharing {"start_video_sharing",
-//     "is_personal_best"};
+//     constexpr TrackedEvent<ActivityBase, bool> TrackStartVideoSharing {
+//         "start_video_sharing", "is_personal_best"};
 //
 //     Analytics::TrackStartVideoSharing(*activity, true);
 //

@@ -271,7 +271,12 @@ TEST_F(Party, IsLeftAlsoIfNoLoaderKnowsItsScene) {
     EXPECT_THAT(world.TakeErrors(), testing::ElementsAre("Scene is not loaded"));
 }
 
-TEST_F(Party, OffersEveryMinigameInItsCollection) {
+class Litterer : public Component {
+protected:
+    void OnFrame() override { ActiveScene().Add("Litter"); }
+};
+
+TEST_F(Party, OffersEveryMinigameInItsCollectionAndCleansUpAfterEach) {
     EnterAgain();
     Press({Key::Return});
     const Ref<MetaGameListView> cards = Find<MetaGameListView>();
@@ -283,8 +288,10 @@ TEST_F(Party, OffersEveryMinigameInItsCollection) {
         Press({Key::Return});
         ASSERT_TRUE(WaitFor<GameSetupView>());
         EXPECT_EQ(Find<PartyGameCore>()->activity->id, minigame.id);
+        ActiveScene().Add<Litterer>();
         Press({Key::Escape, Key::Right});
         ASSERT_TRUE(Find<PartyMiniGameSelectionView>());
+        EXPECT_FALSE(world.scenes.root().FindNamed("Litter"));
     }
     Press({Key::Escape});
     EXPECT_TRUE(IsListInFront());

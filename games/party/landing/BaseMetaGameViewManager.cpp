@@ -49,8 +49,9 @@ Task<std::optional<BaseMetaGameViewManager::MiniGameResult>> BaseMetaGameViewMan
             .scores = core.scores()};
     }
 
-    World::Current().scenes.SetActiveScene(*partyScene);
     co_await AddressableSceneLoader::shared().UnloadSceneAsync(miniGame->sceneName);
+    co_await EndOfFrame(); // until then, what the minigame still adds belongs to its scene, and goes with it
+    World::Current().scenes.SetActiveScene(*partyScene);
     eventSystem->SetEnabled(true);
     SetPresenterActive(wasPresenterActive);
     object().SetActive(true);

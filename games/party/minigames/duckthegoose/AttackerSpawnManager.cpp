@@ -54,7 +54,7 @@ void AttackerSpawnManager::SpawnRaccoon() {
     const glm::vec3 position(SideOf(playerIndex) * raccoonX, transform().position().y, 0);
     RaccoonBehaviour& raccoon = RaccoonBehaviour::TemplateHolding(junk).InstantiateAt(position);
     raccoon.transform().SetLocalScale({-SideOf(playerIndex), 1, 1});
-    raccoon.animationDidComplete.Subscribe(raccoon, [=, this, &raccoon] {
+    raccoon.animationDidComplete.Subscribe(*this, [=, this, &raccoon] {
         raccoon.object().Destroy();
         Throw(junk, raccoon.transform().position());
     });

@@ -56,15 +56,13 @@ void DuckTheGooseGameRule::HandleNestHit(int playerIndex, glm::vec2 position) {
         TakeSalientThumbnail(Capture::Raw);
     if (ScoreOf(playerIndex) < 1) {
         nest.SignalDestroyed(effects);
-        CallAfter(config->nestDestructionDuration, [this] {
-            for (const Ref<AttackerSpawnManager>& spawner : spawnManagers)
-                spawner->EndGame();
-            gameCore->EnterEnding();
-        });
+        CallAfter(config->nestDestructionDuration, [this] { gameCore->EnterEnding(); });
     }
 }
 
 void DuckTheGooseGameRule::EndGame() {
+    for (const Ref<AttackerSpawnManager>& spawner : spawnManagers)
+        spawner->EndGame();
     for (const Ref<NestBehaviour>& nest : playerNests_)
         if (nest)
             nest->object().Destroy();

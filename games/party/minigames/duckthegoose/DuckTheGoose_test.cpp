@@ -10,6 +10,7 @@
 #include "games/party/minigames/duckthegoose/Attacker.h"
 #include "games/party/minigames/duckthegoose/DuckTheGooseGameRule.h"
 #include "games/party/minigames/duckthegoose/NestBehaviour.h"
+#include "games/party/minigames/duckthegoose/RaccoonBehaviour.h"
 #include "games/party/minigames/duckthegoose/ReflectingBoundary.h"
 #include "games/party/testing/MinigameTest.h"
 
@@ -55,6 +56,10 @@ TEST_F(DuckTheGooseTest, AnUnseenPlayerHasNoNestToLose) {
     ASSERT_TRUE(RunUntil([&] { return Scores()[1] == 3; }, 12));
     EXPECT_EQ(Scores()[0], 5);
     EXPECT_EQ(FindAll<NestBehaviour>().size(), 1u);
+
+    core().EnterEnding();
+    Run(0.1f);
+    EXPECT_FALSE(RunUntil([] { return !FindAll<RaccoonBehaviour>().empty(); }, 5)) << "in the summary";
 }
 
 TEST_F(DuckTheGooseTest, ABirdFliesAtItsTargetAndLeaves) {

@@ -167,11 +167,18 @@ TEST_F(PartyGame, AsksBeforeTheBackKeyEndsAMatchOnItsRuleCard) {
     ASSERT_TRUE(RunUntil([] { return bool(Find<AnimatedSetupInstruction>()); }, 2));
     input.Tap(Key::Escape);
     Run(0.5f);
-    EXPECT_EQ(exits, 0);
-    Find<AlertDialogView>()->rightButton->Click();
+    input.Tap(Key::Escape);
+    Run(0.5f);
+    EXPECT_FALSE(Find<AlertDialogView>());
+
+    input.Tap(Key::Escape);
+    Run(6);
+    EXPECT_FALSE(core().IsPlaying()) << "the question is still open";
+    input.Tap(Find<AlertDialogView>()->rightButton->object());
     Run(0.5f);
     EXPECT_EQ(exits, 1);
     EXPECT_TRUE(core().isEndedByStopButton);
+    EXPECT_FALSE(core().IsPlaying());
 }
 
 } // namespace Bomblin

@@ -22,6 +22,7 @@
 #include "media/files/PartyFileManager.h"
 
 #include <string>
+#include <utility>
 
 namespace Bomblin {
 
@@ -36,13 +37,14 @@ CameraGameCore& PartyGameUIManager::core() const { return *gameCore; }
 
 // The set-up has no close button. The back key is the way out for one whose friend or camera never comes.
 void PartyGameUIManager::OnFrame() {
+    const bool isAsking = ruleCard_ && !viewStack.empty();
     ViewManager::OnFrame();
-    if (!WentDown(Key::Escape) || gameCore->state().value() >= GameState::Playing)
+    if (isAsking || !WentDown(Key::Escape) || gameCore->state().value() >= GameState::Playing)
         return;
-    if (!ruleCard_)
-        NavigateBackToHomeUIScene();
-    else if (viewStack.empty()) // else the question is open
+    if (ruleCard_)
         Forget(OpenStopGameAlertView());
+    else
+        NavigateBackToHomeUIScene();
 }
 
 void PartyGameUIManager::NavigateBackToHomeUIScene() {
@@ -58,7 +60,8 @@ Task<void> PartyGameUIManager::OpenGameSetupView() {
     if (!gameSetupView->object().IsActive()) {
         if (ruleCardTemplate)
             co_await ShowRuleCard();
-        gameCore->OnInitialSetupDone();
+        if (!hasExited_)
+            gameCore->OnInitialSetupDone();
         co_return;
     }
 
@@ -72,14 +75,16 @@ Task<void> PartyGameUIManager::OpenGameSetupView() {
 }
 
 Task<void> PartyGameUIManager::ShowRuleCard() {
-    const Ref screen = AddScreen(object(),
-        {.name = "RuleCard",
-            .order = gameSetupView->canvas().order + liftedOrder,
-            .referenceResolution = {1280, 720}});
+    const int order = gameSetupView->canvas().order + liftedOrder;
+    const Ref screen =
+        AddScreen(object(), {.name = "RuleCard", .order = order, .referenceResolution = {1280, 720}});
+    const int usualOrder = std::exchange(baseSortingOrder, order + 1); // the question lies before the card
     AnimatedSetupInstruction& card = ruleCardTemplate.Instantiate(screen->object());
     card.game = gameCore->activity;
     ruleCard_ = card;
     co_await Delay(card.animationDuration);
+    co_await Until([this] { return viewStack.empty(); });
+    baseSortingOrder = usualOrder;
     screen->object().Destroy();
     gameCore->audioSourceManager->soundEffect->PlayOnce(gameSetupView->countdownAudio);
 }

@@ -2,20 +2,19 @@
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/Microphone.h"
+#include "engine/core/Environment.h"
 #include "engine/core/SteadySeconds.h"
 
 #include <SDL.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <stdexcept>
 
 static constexpr const char* soundServer = "pulseaudio"; // also where PipeWire plays its part
 
-static void SetServerLatency(const char* milliseconds) { setenv("PULSE_LATENCY_MSEC", milliseconds, true); }
+static void SetServerLatency(const char* milliseconds) { SetOwnVariable("PULSE_LATENCY_MSEC", milliseconds); }
 
-// Devices are opened on another thread, where a variable may be changed, but none added: whoever reads the
-// environment at that moment could crash.
+// Devices are opened on another thread, which may add no variable.
 SdlSoundDriver::SdlSoundDriver() { SetServerLatency("50"); }
 
 SdlSoundDriver::~SdlSoundDriver() { SDL_AudioQuit(); }

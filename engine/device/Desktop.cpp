@@ -1,6 +1,7 @@
 #include "engine/device/Desktop.h"
 
 #include "engine/core/DataFolder.h"
+#include "engine/core/Environment.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/device/SystemFiles.h"
@@ -28,8 +29,8 @@ static bool Start(const char* program, const char* argument = nullptr) {
         return false;
     const char* const command[] = {"setsid", "--fork", program, argument, nullptr};
     pid_t process = 0;
-    const int error =
-        posix_spawnp(&process, command[0], nullptr, nullptr, const_cast<char**>(command), environ);
+    const int error = posix_spawnp(
+        &process, command[0], nullptr, nullptr, const_cast<char**>(command), EnvironmentForOthers());
     int status = error;
     if (error == 0)
         waitpid(process, &status, 0); // it ends as soon as the other one has started

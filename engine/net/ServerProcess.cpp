@@ -1,5 +1,7 @@
 #include "engine/net/ServerProcess.h"
 
+#include "engine/core/Environment.h"
+
 #include <fcntl.h>
 #include <fmt/format.h>
 #include <netinet/in.h>
@@ -63,7 +65,8 @@ ServerProcess::ServerProcess(const ServerOptions& options) : port_(options.port)
     for (std::string& word : command)
         words.push_back(word.data());
     words.push_back(nullptr);
-    const int error = posix_spawnp(&process_, words[0], &files, &ownGroup, words.data(), environ);
+    const int error =
+        posix_spawnp(&process_, words[0], &files, &ownGroup, words.data(), EnvironmentForOthers());
 
     posix_spawnattr_destroy(&ownGroup);
     posix_spawn_file_actions_destroy(&files);

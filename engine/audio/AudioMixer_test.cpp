@@ -174,6 +174,19 @@ TEST(Microphone, IsNotFoundWhereOnlyLoudspeakersAre) {
     EXPECT_FALSE(microphone.result());
 }
 
+TEST(SoundDevices, AreFoundLaterWithoutASoundServer) {
+    TestWorld world;
+    setenv("SDL_AUDIODRIVER", "nothing", true);
+    const auto loudspeakers = SoundDevices::Current().Open(SoundDirection::ToLoudspeakers, {});
+    ASSERT_TRUE(world.StepUntil([&] { return loudspeakers->HasBeenTried(); }));
+    EXPECT_FALSE(loudspeakers->IsOpen());
+    setenv("SDL_AUDIODRIVER", "dummy", true);
+    EXPECT_TRUE(world.StepUntil([&] {
+        world.Step(1);
+        return loudspeakers->IsOpen();
+    }));
+}
+
 // A card that takes blocks unevenly and whose second is 100 millionths too short.
 TEST(AudioClock, RunsSmoothlyBesideAnUnevenSoundCard) {
     AudioClock clock;

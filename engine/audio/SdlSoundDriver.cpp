@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 static constexpr const char* soundServer = "pulseaudio"; // also where PipeWire plays its part
 
@@ -19,19 +20,21 @@ SdlSoundDriver::SdlSoundDriver() { SetServerLatency("50"); }
 
 SdlSoundDriver::~SdlSoundDriver() { SDL_AudioQuit(); }
 
-// Only the first try takes whatever there is. Later ones take what has worked before, or else the sound
-// server: one that comes up late, or is being restarted, must find its card free.
+// What has worked before is taken again: a sound server that is being restarted must find its card free.
 void SdlSoundDriver::Connect() {
     SDL_AudioQuit();
     SDL_AudioInit(system_.empty() ? nullptr : system_.c_str());
-    if (system_.empty())
-        system_ = soundServer;
 }
 
 int SdlSoundDriver::Open(SoundDirection direction, Handler handler) {
     const bool isMicrophone = direction == SoundDirection::FromMicrophone;
     const char* system = SDL_GetCurrentAudioDriver();
     const bool hasServer = system && std::string(system) == soundServer;
+
+    // ALSA complains whenever it is to open a card where there is none. Only the first try is worth that, for
+    // the user may have set up something that isn't listed.
+    if (std::exchange(hasBeenTried_, true) && !hasServer && SDL_GetNumAudioDevices(isMicrophone) == 0)
+        throw std::runtime_error("Nothing is plugged in");
 
     SDL_AudioSpec wanted {};
     wanted.freq = AudioMixer::sampleRate;

@@ -24,6 +24,7 @@ private:
         double secondsUntilHeard; // from the call to the first sample
     };
 
-    std::string system_; // to connect to; any at first
+    std::string system_; // that has worked; any until then
+    bool hasBeenTried_ = false;
     std::map<int, std::unique_ptr<Device>> devices_;
 };

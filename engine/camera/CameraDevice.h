@@ -38,7 +38,7 @@ public:
     bool IsRunning() const { return state.value() == CameraState::Running; }
     bool HasFailed() const { return state.value() > CameraState::Running; }
 
-    bool isLastResort = false; // it gave no pictures: next time, others are tried first
+    bool isLastResort = false; // it gave no pictures: next time, others or a drawn player come first
 
     // Without a change they do nothing. A new start begins with a new picture.
     void Start();

@@ -49,7 +49,7 @@ void Cameras::Choose(const std::string& source) {
         Replace({MakeStandIn()});
         PermitStandIn();
     } else if (error == std::errc() && end == source.data() + source.size()) {
-        const std::vector<std::shared_ptr<CameraDevice>> pluggedIn = FindPluggedIn();
+        const std::vector<std::shared_ptr<CameraDevice>>& pluggedIn = FindPluggedIn();
         if (number < 0 || std::size_t(number) >= pluggedIn.size())
             throw std::runtime_error(fmt::format("There is no camera {}.", number));
         Replace({pluggedIn[std::size_t(number)]});
@@ -59,7 +59,7 @@ void Cameras::Choose(const std::string& source) {
     }
 }
 
-std::vector<std::shared_ptr<CameraDevice>> Cameras::FindPluggedIn() {
+const std::vector<std::shared_ptr<CameraDevice>>& Cameras::FindPluggedIn() {
     pluggedIn_ = driverCalls->ListDevices();
     std::vector<std::shared_ptr<CameraDevice>> cameras;
     for (const std::shared_ptr<DriverCamera>& found : DriverCamera::List(driverCalls)) {
@@ -69,18 +69,17 @@ std::vector<std::shared_ptr<CameraDevice>> Cameras::FindPluggedIn() {
         });
         cameras.push_back(before == known_.end() ? found : *before);
     }
-    return cameras;
+    known_ = std::move(cameras);
+    return known_;
 }
 
 std::vector<std::shared_ptr<CameraDevice>> Cameras::Find() {
     if (!isChosen_ && isDemo())
         return {MakeStandIn()};
-    if (!isChosen_)
-        known_ = FindPluggedIn();
-    if (!isChosen_ && known_.empty()) {
+    if (!isChosen_ && std::ranges::all_of(FindPluggedIn(), &CameraDevice::isLastResort)) {
         Log(LogLevel::Line,
             "No usable camera was found: a drawn player stands in. The mouse moves its hands.");
-        known_.push_back(MakeStandIn());
+        return {MakeStandIn()};
     }
     std::ranges::stable_partition(known_, [](const auto& device) { return !device->isLastResort; });
     return known_;

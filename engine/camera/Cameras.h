@@ -23,9 +23,12 @@ public:
     // What a test wants.
     void Replace(std::vector<std::shared_ptr<CameraDevice>> devices);
 
-    // Looks anew, but a camera that is still there stays the same device. Where there is none at all, the
-    // virtual players stand in, and the log says so.
+    // Looks anew, but a camera that is still there stays the same device. Where there is none, or only some
+    // that gave no pictures, the virtual players stand in, and the log says so.
     std::vector<std::shared_ptr<CameraDevice>> Find();
+
+    // Without those who stand in, and whether they work or not.
+    const std::vector<std::shared_ptr<CameraDevice>>& FindPluggedIn();
 
     // Whether Find would see something else than the last time, since it was plugged in or out. Opens none.
     bool HaveChanged() const;
@@ -38,8 +41,6 @@ public:
     bool isDemo() const { return !demo_.expired(); }
 
 private:
-    std::vector<std::shared_ptr<CameraDevice>> FindPluggedIn();
-
     std::vector<std::shared_ptr<CameraDevice>> known_;
     std::vector<std::filesystem::path> pluggedIn_;
     bool isChosen_ = false;

@@ -43,8 +43,8 @@ public:
 protected:
     void OnFrame() override {
         const bool isIntroducing = IntroducesDrawnPlayer();
-        if (isIntroducing)
-            detection->cameraFrameProvider->LookForNewCamera();
+        if (Camera())
+            detection->cameraFrameProvider->triesOthers = isIntroducing;
         const bool isPlaceFree = !IsStopButtonShown();
         ShowTrouble(isPlaceFree && !isIntroducing ? KeyOfTrouble() : "");
         ShowIntroduction(

@@ -12,8 +12,8 @@ class CvDetectionManager;
 class SceneObject;
 
 // Tells the players why they don't see themselves: for as long as the camera is in trouble, and during the
-// set-up if a drawn player stands in, whose place is taken by a camera that is plugged in then. It grows from
-// its place.
+// set-up if a drawn player stands in, whose place is taken by the first camera that gives a picture then. It
+// grows from its place.
 void AddCameraNotice(
     SceneObject& parent, ARGameCore& core, const Place& place = BottomCenter({0, Look::safeY}));
 void AddCameraNotice(SceneObject& parent, CvDetectionManager& detection, std::function<bool()> isSettingUp,

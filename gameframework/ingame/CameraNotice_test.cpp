@@ -119,28 +119,47 @@ TEST_F(CameraNoticeTest, SaysNothingInADemo) {
     EXPECT_THAT(Texts(), ElementsAre());
 }
 
-TEST(CameraNotice, MakesRoomForACameraThatIsPluggedInDuringTheSetUp) {
+TEST(CameraNotice, MakesRoomForACameraThatGivesPicturesDuringTheSetUp) {
     TestWorld world;
-    const auto driver = std::make_shared<TestDriver>(
-        std::vector {CameraMode {V4L2_PIX_FMT_YUYV, {16, 9}, 30}}, std::vector<std::uint8_t>(16 * 9 * 2));
-    driver->Plug(-1);
-    world.services.Get<Cameras>().driverCalls = driver;
-    SceneObject& game = ActiveScene().Add("Game");
-    CvDetectionManager& detection = game.Add<CvDetectionManager>();
-    detection.cameraFrameProvider = game.Add<CameraFrameProvider>();
-    detection.detectPose = false;
+    const auto makeDriver = [] {
+        return std::make_shared<TestDriver>(
+            std::vector {CameraMode {V4L2_PIX_FMT_YUYV, {16, 9}, 30}}, std::vector<std::uint8_t>(16 * 9 * 2));
+    };
+    const auto broken = makeDriver(), good = makeDriver();
+    broken->SetBroken(true);
+    world.services.Get<Cameras>().driverCalls = std::make_shared<TestDrivers>(std::vector {broken, good});
+    broken->Plug(-1);
+    good->Plug(-1);
+
     bool isSettingUp = false;
-    AddCameraNotice(game, detection, [&] { return isSettingUp; });
+    Ref<CameraFrameProvider> provider;
+    const auto beginScene = [&] {
+        if (provider)
+            provider->object().Destroy();
+        SceneObject& game = ActiveScene().Add("Game");
+        provider = game.Add<CameraFrameProvider>();
+        CvDetectionManager& detection = game.Add<CvDetectionManager>();
+        detection.cameraFrameProvider = provider;
+        detection.detectPose = false;
+        AddCameraNotice(game, detection, [&] { return isSettingUp; });
+    };
     const auto isDrawn = [&] {
         world.Step(2);
         world.Step(2);
-        return dynamic_cast<VirtualCamera*>(detection.cameraFrameProvider->camera().get()) != nullptr;
+        return dynamic_cast<VirtualCamera*>(provider->camera().get()) != nullptr;
     };
 
+    beginScene();
     EXPECT_TRUE(isDrawn());
-    driver->Plug(0);
-    EXPECT_TRUE(isDrawn()) << "a game that has begun goes on";
+    broken->Plug(0);
+    EXPECT_TRUE(isDrawn());
+    EXPECT_EQ(broken->startCount(), 0) << "a game that has begun goes on";
     isSettingUp = true;
-    EXPECT_FALSE(isDrawn());
-    EXPECT_TRUE(world.StepUntil([&] { return detection.cameraFrameProvider->camera()->IsRunning(); }));
+    ASSERT_TRUE(world.StepUntil([&] { return broken->startCount() > 0; }));
+    EXPECT_TRUE(isDrawn());
+    beginScene();
+    EXPECT_TRUE(isDrawn());
+    good->Plug(1);
+    EXPECT_TRUE(world.StepUntil([&] { return !isDrawn(); }));
+    EXPECT_TRUE(world.StepUntil([&] { return good->waitingBufferCount() < 4; })) << "its pictures are used";
 }

@@ -65,11 +65,18 @@ void CameraFrameProvider::OnFrame() {
     DetectCameraRotationChange();
     if (camera_ && camera_->HasFailed() && !hasGivenPictures_)
         TryNextCamera();
+    if (triesOthers)
+        TryOthers();
+    else
+        LetOthersGo();
     if (const std::shared_ptr<const CameraPicture> picture = std::exchange(newestPicture_, nullptr))
         Announce(*picture);
 }
 
-void CameraFrameProvider::OnDisabled() { ReleaseCamera(); }
+void CameraFrameProvider::OnDisabled() {
+    LetOthersGo();
+    ReleaseCamera();
+}
 
 void CameraFrameProvider::StartCamera() {
     if (!CurrentPermissions().IsGranted(Permission::Camera))
@@ -103,8 +110,11 @@ void CameraFrameProvider::Use(std::shared_ptr<CameraDevice> camera) {
 // When all have failed, it stays with one, whose state tells the players why: if possible with one that
 // another program has, for they can do something about that.
 void CameraFrameProvider::TryNextCamera() {
-    if (untriedCount_ == 0)
-        return LookForNewCamera();
+    if (untriedCount_ == 0) {
+        if (HaveCamerasChanged())
+            RestartCamera();
+        return;
+    }
     --untriedCount_;
     const CameraState problem = camera_->state.value();
     camera_->isLastResort = problem == CameraState::Unsuitable;
@@ -113,19 +123,53 @@ void CameraFrameProvider::TryNextCamera() {
 
     query_->Advance();
     const std::shared_ptr<CameraDevice> next = untriedCount_ > 0 ? query_->current() : busyCamera_;
-    if (!next || next == camera_)
-        return;
-    camera_->Stop();
-    ReleaseCamera();
-    Use(next);
+    if (next && next != camera_)
+        Replace(next);
 }
 
-void CameraFrameProvider::LookForNewCamera() {
-    if (Now().realSeconds() < nextLook_)
+// Each tries by itself for as long as it is wanted here, so one that is in use elsewhere may be free in time.
+void CameraFrameProvider::TryOthers() {
+    if (others_) {
+        const auto successor = std::ranges::find_if(*others_, &CameraDevice::IsRunning);
+        if (successor != others_->end()) {
+            Replace(*successor);
+            triesOthers = false;
+            return LetOthersGo();
+        }
+        if (!HaveCamerasChanged())
+            return;
+    }
+    Cameras& cameras = World::Current().services.Get<Cameras>();
+    if (cameras.isChosen())
         return;
+    LetOthersGo();
+    others_ = cameras.FindPluggedIn();
+    for (const std::shared_ptr<CameraDevice>& other : *others_) {
+        other->isLastResort = true; // until its first picture
+        other->Start();
+    }
+}
+
+void CameraFrameProvider::LetOthersGo() {
+    if (!others_)
+        return;
+    for (const std::shared_ptr<CameraDevice>& other : *others_)
+        if (other != camera_)
+            other->Stop();
+    others_.reset();
+}
+
+bool CameraFrameProvider::HaveCamerasChanged() {
+    if (Now().realSeconds() < nextLook_)
+        return false;
     nextLook_ = Now().realSeconds() + 1;
-    if (World::Current().services.Get<Cameras>().HaveChanged())
-        RestartCamera();
+    return World::Current().services.Get<Cameras>().HaveChanged();
+}
+
+void CameraFrameProvider::Replace(std::shared_ptr<CameraDevice> next) {
+    camera_->Stop();
+    ReleaseCamera();
+    Use(std::move(next));
 }
 
 void CameraFrameProvider::RestartCamera() {

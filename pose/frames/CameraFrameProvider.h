@@ -23,11 +23,12 @@ public:
     ScreenOrientation fallbackOrientation = ScreenOrientation::LandscapeLeft; // where the screen knows none
     CameraSelectionStrategy cameraSelectionStrategy = CameraSelectionStrategy::UseDefault;
 
+    // For a drawn player that stands in: whether all cameras are tried meanwhile, also those that are plugged
+    // in later. The first that gives a picture takes over.
+    bool triesOthers = false;
+
     // In use, or none. Its state tells why there are no pictures.
     const std::shared_ptr<CameraDevice>& camera() const { return camera_; }
-
-    // Chooses anew if a camera was plugged in since. May be called in every frame.
-    void LookForNewCamera();
 
     cv::Size ComputeProcessFrameSize(cv::Size rawFrameSize) const;
     static void SelectBestFieldOfViewDevice(CameraQuery& query);
@@ -44,6 +45,10 @@ private:
     void StartCamera();
     void Use(std::shared_ptr<CameraDevice> camera);
     void TryNextCamera();
+    void TryOthers();
+    void LetOthersGo();
+    bool HaveCamerasChanged();
+    void Replace(std::shared_ptr<CameraDevice> next);
     void ReleaseCamera();
     void RestartCamera();
     void DetectCameraRotationChange();
@@ -53,7 +58,8 @@ private:
     std::optional<CameraQuery> query_;
     std::size_t untriedCount_ = 0; // of the query's, with the present one until it has failed
     std::shared_ptr<CameraDevice> busyCamera_;
-    double nextLook_ = 0; // in real seconds
+    std::optional<std::vector<std::shared_ptr<CameraDevice>>> others_; // that are being tried
+    double nextLook_ = 0;                                              // in real seconds
 
     std::shared_ptr<CameraDevice> camera_;
     Lifetime cameraSubscriptions_;

@@ -11,8 +11,7 @@ Task<GameStatistics> FetchGameStatistics(GameId game) {
     if (!data)
         co_return {};
     const auto best = data->best.nodes();
-    const std::optional<double> score = best.empty() ? std::nullopt : best.front().score;
-    co_return {.bestScore = score > 0 ? score : std::nullopt, // a round that was stopped at once is no record
+    co_return {.bestScore = best.empty() ? std::nullopt : best.front().score,
         .sessions = data->sessions.count,
         .sessionsWithVideo = data->visibleSessions.count};
 }

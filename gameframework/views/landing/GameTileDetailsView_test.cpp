@@ -72,12 +72,17 @@ TEST_F(LandingTest, TheBestScoreIsThatOfAllGamesThatShowOne) {
     EXPECT_TRUE(model->isHighlightsButtonVisible.value());
 }
 
-TEST_F(LandingTest, ARoundThatWasStoppedAtOnceIsNoRecord) {
+TEST_F(LandingTest, ABestScoreMayBeZero) {
+    const Model unplayed = MakeModel(TestTile({TestGame()}));
+    AwaitFetch(unplayed);
+    EXPECT_EQ(unplayed->highScoreString.value(), "");
+    EXPECT_THAT(unplayed->highScoreStringByGame.value(), IsEmpty());
+
     backend.Add({.localId = "a", .score = 0});
-    const Model model = MakeModel(TestTile({TestGame()}));
-    AwaitFetch(model);
-    EXPECT_EQ(model->highScoreString.value(), "");
-    EXPECT_TRUE(model->isHighlightsButtonVisible.value());
+    const Model played = MakeModel(TestTile({TestGame()}));
+    AwaitFetch(played);
+    EXPECT_EQ(played->highScoreString.value(), "0");
+    EXPECT_THAT(played->highScoreStringByGame.value(), ElementsAre(Pair("reaction", 0)));
 }
 
 TEST_F(LandingTest, ScoresAreReadAsNumbersOrTimes) {

@@ -16,7 +16,7 @@
 
 static bool EnterWentDown() { return WentDown(Key::Return) || WentDown(Key::JoystickButton0); }
 
-void KeyboardController::OnEnabled() { InitializeSelection(); }
+void KeyboardController::OnEnabled() { EnsureSelection(); }
 
 void KeyboardController::OnStart() {
     for (const KeyboardControlButton& entry : buttons)
@@ -69,6 +69,27 @@ void KeyboardController::InitializeSelection() {
         ClearSelection();
     if (SelectButtonWithSortOrder(initialSortOrder))
         selectedSortOrder = initialSortOrder;
+}
+
+void KeyboardController::EnsureSelection() {
+    if (!ResumeSelection())
+        InitializeSelection();
+}
+
+// Behind a dialog, a screen keeps its focus. What stands on no screen shares one with all others.
+bool KeyboardController::ResumeSelection() {
+    const Ref<FocusScope> screen = object().FindInParents<FocusScope>();
+    if (!screen || !screen->selected || !screen->selected->IsActiveInScene())
+        return false;
+    const auto isSelected = [&](const KeyboardControlButton& entry) {
+        return entry.button && screen->selected == Ref<SceneObject>(entry.button->object());
+    };
+    const auto place = std::ranges::find_if(buttons, isSelected);
+    if (place == buttons.end())
+        return false;
+    selectedIndex = int(place - buttons.begin());
+    selectedSortOrder = place->sortOrder;
+    return true;
 }
 
 std::optional<KeyboardControlButton> KeyboardController::SelectButtonWithSortOrder(int sortOrder) {

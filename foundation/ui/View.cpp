@@ -58,9 +58,13 @@ Task<void> View::StartExitTransition() {
 CancellationToken View::BeginLeaving() {
     if (!shield_)
         shield_ = AddPanel(*this, {.color = transparent, .cornerRadius = 0, .name = "Shield"}).object();
-    if (const Ref<KeyboardController> controller = object().Find<KeyboardController>())
+    const Ref<FocusScope> focus = object().Find<FocusScope>();
+    if (const Ref<KeyboardController> controller = object().Find<KeyboardController>()) {
         controller->SetEnabled(false);
-    if (const Ref<FocusScope> focus = object().Find<FocusScope>())
+        if (focus)
+            focus->selected = {}; // a view that is opened again begins with its initial button
+    }
+    if (focus)
         focus->SetEnabled(false);
     return leaving_.emplace();
 }

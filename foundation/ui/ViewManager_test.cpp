@@ -13,6 +13,7 @@
 #include "foundation/testing/TestReports.h"
 #include "foundation/ui/AlertDialogView.h"
 #include "foundation/ui/HeroView.h"
+#include "foundation/ui/KeyboardController.h"
 #include "foundation/ui/SceneTransitionView.h"
 #include "foundation/ui/ViewManager.h"
 #include "foundation/ui/ViewTemplate.h"
@@ -146,6 +147,27 @@ TEST_F(ViewManagerTest, AKeptViewCanBeOpenedAgain) {
     world.Step(0.21f);
     EXPECT_TRUE(view.object().IsActive());
     EXPECT_EQ(view.canvasGroup().alpha, 1);
+}
+
+TEST_F(ViewManagerTest, BehindADialogAViewKeepsItsFocus) {
+    const auto menuTemplate = ViewTemplate<View>({.name = "menu"}, [](View& view) {
+        view.destroyWhenClosed = false;
+        view.object().Add<KeyboardController>().buttons = {
+            {AddButton(view, {.label = "Play"}), 0}, {AddButton(view, {.label = "Save"}), 1}};
+    });
+    View& menu = menuTemplate.Instantiate(manager.object());
+    Forget(manager.OpenView(menu, Animated::No));
+    input.Tap(Key::Down);
+    View& dialog = Open("dialog");
+    EXPECT_FALSE(SelectedObject());
+    Forget(manager.CloseView(dialog));
+    ASSERT_TRUE(SelectedObject());
+    EXPECT_EQ(SelectedObject()->name, "Save");
+
+    Forget(manager.CloseView(menu, Animated::No));
+    Forget(manager.OpenView(menu, Animated::No));
+    ASSERT_TRUE(SelectedObject());
+    EXPECT_EQ(SelectedObject()->name, "Play"); // a new visit
 }
 
 TEST_F(ViewManagerTest, AViewThatLeavesTakesNoInput) {

@@ -93,8 +93,12 @@ void GameTileDetailsView::UpdateViewWithHighScore(const std::string& scoreString
 }
 
 void GameTileDetailsView::UpdateHighlightsButtonVisibility(bool isVisible) {
-    if (highlightsButton)
-        highlightsButton->object().SetActive(isVisible);
+    if (!highlightsButton)
+        return;
+    highlightsButton->object().SetActive(isVisible);
+    if (const Ref<KeyboardController> controller = object().Find<KeyboardController>();
+        controller && !isVisible)
+        controller->EnsureSelection(); // it may have had the focus
 }
 
 // ---- The tile ----------------------------------------------------------------------------------------

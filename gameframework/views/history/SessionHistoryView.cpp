@@ -2,6 +2,7 @@
 
 #include "engine/render/Screen.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/interaction/FocusScope.h"
 #include "engine/ui/interaction/Selection.h"
 #include "foundation/catalogue/ActivityBase.h"
 #include "foundation/tiles/GameTile.h"
@@ -29,7 +30,21 @@ void SessionHistoryView::SetModel(std::shared_ptr<SessionHistoryViewModel> model
 
 void SessionHistoryView::OnTapBackButton() { model_->onTapBack.Publish(); }
 
+// Also while the tile's video is open in front.
+bool SessionHistoryView::HasFocus(const Ref<SessionTile>& tile) const {
+    const Ref<FocusScope> screen = object().FindInParents<FocusScope>();
+    return tile && screen && screen->selected && screen->selected->IsWithin(tile->object());
+}
+
+// The last one if there are fewer.
+void SessionHistoryView::SelectHighlight(std::size_t index) {
+    if (const std::size_t count = highlightSessionTiles_.size(); count > 0)
+        Select(highlightSessionTiles_[std::min(index, count - 1)]->button->object());
+}
+
 void SessionHistoryView::UpdateHighScoreSessionList(const Session& session) {
+    if (HasFocus(highScoreTile_))
+        SelectHighlight(0);
     if (highScoreTile_)
         highScoreTile_->object().Destroy();
     if (session && !disableBestScore)
@@ -38,11 +53,17 @@ void SessionHistoryView::UpdateHighScoreSessionList(const Session& session) {
 
 void SessionHistoryView::UpdateHighlightSessionsList(const std::vector<Session>& sessions) {
     const std::size_t count = std::max(firstTileCount, highlightSessionTiles_.size()); // it stays where it is
+    const auto focused =
+        std::ranges::find_if(highlightSessionTiles_, [this](const auto& tile) { return HasFocus(tile); });
+    const bool hadFocus = focused != highlightSessionTiles_.end();
+    const std::size_t focusedIndex = focused - highlightSessionTiles_.begin();
     for (const Ref<SessionTile>& tile : highlightSessionTiles_)
         tile->object().Destroy();
     highlightSessionTiles_.clear();
     while (highlightSessionTiles_.size() < std::min(count, sessions.size()))
         AddNextTile(sessions);
+    if (hadFocus)
+        SelectHighlight(focusedIndex);
 }
 
 void SessionHistoryView::OnFrame() {

@@ -41,6 +41,8 @@ protected:
 private:
     using Session = SessionHistoryViewModel::SessionRef;
 
+    bool HasFocus(const Ref<SessionTile>& tile) const;
+    void SelectHighlight(std::size_t index);
     void UpdateHighScoreSessionList(const Session& session);
     void UpdateHighlightSessionsList(const std::vector<Session>& sessions);
     void AddNextTile(const std::vector<Session>& sessions);

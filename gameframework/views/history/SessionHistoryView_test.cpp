@@ -3,7 +3,9 @@
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/interaction/Selection.h"
 #include "foundation/ui/ViewManager.h"
+#include "foundation/ui/ViewTemplate.h"
 #include "gameframework/testing/TestBackend.h"
 #include "gameframework/testing/TestGames.h"
 #include "media/files/SessionFileManager.h"
@@ -89,6 +91,27 @@ TEST_F(HistoryTest, ALongListGetsItsTilesAsItIsScrolled) {
         world.Step(0);
     }
     EXPECT_EQ(IdsOf(view), all);
+}
+
+TEST_F(HistoryTest, TheFocusStaysWhereAVideoWasDeleted) {
+    for (const char* id : {"a", "b", "c", "d"})
+        backend.Add({.localId = id, .startAt = 200 - id[0]});
+    const SessionHistoryView& view = Open(TestTile({TestGame()}));
+    ASSERT_THAT(IdsOf(view), ElementsAre("a", "a", "b", "c", "d"));
+    const auto focusAfterDeletionOf = [&](std::size_t index) {
+        const Ref<SessionTile> deleted = TilesOf(view)[index];
+        Select(deleted->button->object());
+        View& video = ViewTemplate<View>({.name = "Video"}).Instantiate(manager.object());
+        Forget(manager.OpenView(video, Animated::No));
+        view.model()->Remove(*deleted->session);
+        Forget(manager.CloseView(video, Animated::No));
+        world.Step(0);
+        const Ref<SceneObject> selected = SelectedObject();
+        return selected ? selected->FindInParents<SessionTile>()->session->localId : "nothing";
+    };
+    EXPECT_EQ(focusAfterDeletionOf(2), "c");
+    EXPECT_EQ(focusAfterDeletionOf(3), "c"); // there is none behind it
+    EXPECT_EQ(focusAfterDeletionOf(0), "c"); // the best one, which is in the list, too
 }
 
 TEST_F(HistoryTest, WithoutTheLimitOfItsTemplateAllTilesComeAtOnce) {

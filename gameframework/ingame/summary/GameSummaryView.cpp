@@ -169,8 +169,10 @@ void GameSummaryView::ShowPrivacyTooltip(bool isShown) {
 }
 
 Task<void> GameSummaryView::ShareVideo() {
-    co_await ShareSessionVideo(
-        *this, model_->session.value()->localId, model_->game.value(), model_->isHighScore.value());
+    shareVideoButton->isInteractable = false;
+    co_await Outcome(ShareSessionVideo(
+        *this, model_->session.value()->localId, model_->game.value(), model_->isHighScore.value()));
+    shareVideoButton->isInteractable = true;
 }
 
 Task<void> GameSummaryView::DownloadVideo() {

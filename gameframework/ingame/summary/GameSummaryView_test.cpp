@@ -103,11 +103,18 @@ TEST_F(GameSummaryViewTest, ShowsTheThumbnailWhenItIsThere) {
 TEST_F(GameSummaryViewTest, SaysThatTheVideoCouldNotBeSaved) {
     Show(GameSummaryType::OnePlayerGameSummary); // a session without a video
     Forget(manager.OpenView(view));
-    view.OnTapDownloadVideoButton();
-    EXPECT_FALSE(view.saveVideoButton->isInteractable);
-    ASSERT_TRUE(world.StepUntil([&] { return bool(manager.FindTopViewOfType<AlertDialogView>()); }));
-    EXPECT_EQ(manager.FindTopViewOfType<AlertDialogView>()->titleText->text(), "The video was not saved");
-    world.Step(1);
-    EXPECT_TRUE(view.saveVideoButton->isInteractable);
+    TestInput input;
+    for (const Ref<Button>& button : {view.saveVideoButton, view.shareVideoButton}) {
+        Select(button->object());
+        input.Tap(Key::Return);
+        EXPECT_FALSE(button->isInteractable);
+        ASSERT_TRUE(world.StepUntil([&] { return bool(manager.FindTopViewOfType<AlertDialogView>()); }));
+        EXPECT_EQ(manager.FindTopViewOfType<AlertDialogView>()->titleText->text(), "The video was not saved");
+        world.Step(1);
+        EXPECT_TRUE(button->isInteractable);
+        input.Tap(Key::Return);
+        world.Step(1);
+        EXPECT_EQ(SelectedObject(), Ref<SceneObject>(button->object())); // or the next Return starts a round
+    }
     world.TakeErrors(); // of the search for the video
 }

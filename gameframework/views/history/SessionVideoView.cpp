@@ -224,9 +224,11 @@ Task<void> SessionVideoView::PlayTintedForegroundTransition(bool isShow) {
 void SessionVideoView::OnClosePressed() { model_->onTapClose.Publish(); }
 
 Task<void> SessionVideoView::OnShareButtonPressed() {
+    shareVideoButton->isInteractable = false;
     const bool isPausedHere = PauseIfPlaying();
     model_->onTapShareVideo.Publish();
     co_await Outcome(ShareSessionVideo(*this, model_->sessionLocalId, model_->game, model_->isPersonalBest));
+    shareVideoButton->isInteractable = true;
     if (isPausedHere)
         PlayVideo();
 }

@@ -167,8 +167,13 @@ TEST_F(VideoViewTest, WithoutAVideoThereIsAWayOut) {
 TEST_F(VideoViewTest, SharingWithoutAFileManagerNamesTheFolder) {
     Desktop& desktop = world.services.Get<Desktop>();
     desktop.fileManager = [](const std::filesystem::path&) { return false; };
-    Forget(OpenVideo(2).OnShareButtonPressed());
+    SessionVideoView& view = OpenVideo(2);
+    const Task<void> sharing = view.OnShareButtonPressed();
+    EXPECT_FALSE(view.shareVideoButton->isInteractable);
     ASSERT_TRUE(world.StepUntil([&] { return bool(manager.FindTopViewOfType<AlertDialogView>()); }));
+    world.Step(0.3f);
+    EXPECT_FALSE(sharing.IsRunning());
+    EXPECT_TRUE(view.shareVideoButton->isInteractable);
     EXPECT_THAT(manager.FindTopViewOfType<AlertDialogView>()->model()->content.value(),
         testing::HasSubstr("folder Zumalo"));
 }

@@ -101,7 +101,7 @@ void AddButtons(JumpLevelSummaryView& view, KeyboardController& keys) {
     view.nextLevelNameLocalizedString = ShowLevelName(*view.nextLevelButton->label, "bunny_hop_next_level");
     view.replayButtonLose = addReplay(ButtonKind::Primary);
     view.replayButtonWin = addReplay(ButtonKind::Plain);
-    Button& share = AddRoundButton(
+    view.shareVideoButton = AddRoundButton(
         row, {.icon = "share", .kind = ButtonKind::Plain, .size = Look::buttonHeight, .onClick = [&view] {
                   Forget(view.ShareVideo());
               }});
@@ -118,7 +118,7 @@ void AddButtons(JumpLevelSummaryView& view, KeyboardController& keys) {
     keys.initialSortOrder = -1;
     keys.onEscapeButton = close;
     for (const KeyboardControlButton& entry : std::vector<KeyboardControlButton> {
-             {view.replayButtonWin, 0}, {share, 1}, {view.saveVideoButton, 2}, {close, 4}})
+             {view.replayButtonWin, 0}, {view.shareVideoButton, 1}, {view.saveVideoButton, 2}, {close, 4}})
         keys.RegisterButton(entry);
 }
 

@@ -79,8 +79,10 @@ Task<void> JumpLevelSummaryView::ShowThumbnail(std::string path) {
 }
 
 Task<void> JumpLevelSummaryView::ShareVideo() {
-    co_await ShareSessionVideo(
-        *this, viewModel->session.value()->localId, viewModel->game.value(), viewModel->isHighScore.value());
+    shareVideoButton->isInteractable = false;
+    co_await Outcome(ShareSessionVideo(
+        *this, viewModel->session.value()->localId, viewModel->game.value(), viewModel->isHighScore.value()));
+    shareVideoButton->isInteractable = true;
 }
 
 Task<void> JumpLevelSummaryView::DownloadVideo() {

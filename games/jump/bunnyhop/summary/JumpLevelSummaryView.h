@@ -56,6 +56,7 @@ public:
     Ref<JumpMetricsView> recordMetricView;
     Ref<JumpMetricsView> nextMetricView;
     Ref<Button> nextLevelButton;
+    Ref<Button> shareVideoButton;
     Ref<Button> saveVideoButton;
     Ref<UIImage> thumbaialImage;
     Ref<SceneObject> tooltip;

@@ -156,13 +156,13 @@ void SessionVideoView::OnFrame() {
 
 // ---- Scrubbing ---------------------------------------------------------------------------------------
 
-// Keys move it, too, and then it follows the video again at once.
+// Keys move it, too, whatever the pointer does meanwhile, and then it follows the video again at once.
 void SessionVideoView::ConnectScrubber(Slider& slider) {
     scrubber = slider;
     slider.pressed.Subscribe(*this, [this](const PointerEvent&) { ScrubberOnPointerDown(); });
     slider.released.Subscribe(*this, [this](const PointerEvent&) { ScrubberOnPointerUp(); });
     slider.changed.Subscribe(*this, [this](float) {
-        if (IsHeld(PointerButton::Left))
+        if (videoIsJumping)
             ScrubberOnDrag();
         else
             SeekToScrubber();

@@ -147,6 +147,9 @@ TEST_F(VideoViewTest, TheScrubberMovesTheVideoAndThenFollowsIt) {
     world.Step(0.5f);
     EXPECT_GT(view.scrubber->normalizedValue(), 0.6f);
 
+    input.MovePointer({5, 5});
+    input.Press();
+    world.Step(0);
     view.scrubber->HandleArrow({-1, 0}); // a key is no drag: the video goes on from there
     EXPECT_FALSE(view.videoIsJumping);
     view.ScrubberOnDrag();

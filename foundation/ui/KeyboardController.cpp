@@ -127,14 +127,16 @@ void KeyboardController::SelectCurrentButtonWithFallback(bool fallbackToLargerIn
 // ---- The keys ----------------------------------------------------------------------------------------
 
 bool KeyboardController::HandleButtonOverrides() {
+    const bool arrowsPress =
+        !arrowButtonsOwner || SelectedObject() == Ref<SceneObject>(arrowButtonsOwner->object());
     const struct {
         bool wentDown;
         const Ref<Selectable>& button;
     } overrides[] {
-        {WentDown(Key::Up), onUpArrowButton},
-        {WentDown(Key::Down), onDownArrowButton},
-        {WentDown(Key::Left), onLeftArrowButton},
-        {WentDown(Key::Right), onRightArrowButton},
+        {arrowsPress && WentDown(Key::Up), onUpArrowButton},
+        {arrowsPress && WentDown(Key::Down), onDownArrowButton},
+        {arrowsPress && WentDown(Key::Left), onLeftArrowButton},
+        {arrowsPress && WentDown(Key::Right), onRightArrowButton},
         {EnterWentDown(), onEnterButton},
         {WentDown(Key::Escape), onEscapeButton},
     };

@@ -34,6 +34,8 @@ public:
     Ref<Selectable> onRightArrowButton;
     Ref<Selectable> onEnterButton;
     Ref<Selectable> onEscapeButton;
+    // If set, the arrows press theirs only while this has the focus, and else move that.
+    Ref<Selectable> arrowButtonsOwner;
 
     // In a grid whose buttons are numbered row by row, up and down move by a whole row.
     bool selectWithSortOrder = false;

@@ -132,6 +132,7 @@ void GameTileDetailsView::FillStandardTemplate(GameTileDetailsView& view, WithHi
     // After the play buttons, whose numbers begin at 0.
     KeyboardController& keys = view.object().Add<KeyboardController>();
     keys.followsLayout = true;
+    keys.arrowButtonsOwner = view.flexiblePlayerNumberSelector->playButton;
     keys.buttons = {
         {view.highlightsButton, 100}, {view.modSelectionButton, 101}, {view.helpButton, 102}, {close, 103}};
 }

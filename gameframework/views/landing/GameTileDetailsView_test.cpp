@@ -3,6 +3,7 @@
 #include "engine/testing/TestInput.h"
 #include "engine/testing/TestWorld.h"
 #include "engine/ui/Elements.h"
+#include "engine/ui/interaction/Selection.h"
 #include "foundation/settings/PlayerPrefsStore.h"
 #include "foundation/ui/ViewManager.h"
 #include "gameframework/testing/TestBackend.h"
@@ -208,7 +209,8 @@ TEST_F(LandingTest, PlayersChooseTheirNumber) {
         flexible.preferredNumberOfPlayers = 1;
     });
     PlayerPrefsStore::SetFlexiblePlayerSettings({{GameId::Reaction, 0}});
-    const GameFlexiblePlayerNumberSelector& selector = *Open(forUpToThree).flexiblePlayerNumberSelector;
+    const GameTileDetailsView& view = Open(forUpToThree);
+    const GameFlexiblePlayerNumberSelector& selector = *view.flexiblePlayerNumberSelector;
     EXPECT_EQ(selector.selectorText->text(), "3P");
     EXPECT_FALSE(selector.rightArrowButton->isInteractable);
     input.Tap(selector.rightArrowButton->object());
@@ -220,6 +222,10 @@ TEST_F(LandingTest, PlayersChooseTheirNumber) {
     input.Tap(selector.playButton->object());
     EXPECT_THAT(played, ElementsAre(GameId::Reaction, GameId::Reaction));
 
+    Select(*view.object().FindNamed("Close"));
+    input.Tap(Key::Right); // only moves the focus
+    EXPECT_EQ(selector.selectorText->text(), "1P");
+    Select(selector.playButton->object());
     input.Tap(Key::Right);
     EXPECT_EQ(PlayerPrefsStore::flexiblePlayerSettings().at(GameId::Reaction), 2);
     GameFlexiblePlayerNumberSelector& another = *Open(forUpToThree).flexiblePlayerNumberSelector;

@@ -217,6 +217,12 @@ TEST_F(HomeScene, DownloadsAGameBeforeItOpens) {
 TEST_F(HomeScene, LetsKeysReachEveryTileAndItsButtons) {
     const TestPackages packages({{"SlapFish", "a fish"}});
     OpenAs("ada");
+    SceneObject& mark = *home().object().FindNamed("Mark"); // which only the pointer reaches
+    for (const Key arrow : {Key::Right, Key::Down}) {
+        Select(mark);
+        Press(arrow);
+        EXPECT_EQ(SelectedObject()->name, TileNames()[0]);
+    }
     Press(Key::Up);
     EXPECT_EQ(SelectedObject()->name, "Settings");
     Press(Key::Right);

@@ -15,12 +15,21 @@ static Ref<Selectable> ButtonWithin(const Selectable& element) {
     return all.size() > 1 ? all[1] : Ref<Selectable>(); // the first is the element itself
 }
 
+static bool AnyArrowWentDown() {
+    constexpr Key arrows[] {Key::Up, Key::Down, Key::Left, Key::Right};
+    return std::ranges::any_of(arrows, [](Key key) { return WentDown(key); });
+}
+
 void RowNavigation::OnFrame() {
     if (!HasKeys(*this))
         return;
     FollowSelection();
-    if (!current)
+    if (!current || !AnyArrowWentDown())
         return;
+    if (!IsInRow()) {
+        ArrowNavigation::OnFrame();
+        return;
+    }
     const bool isWithin = SelectedObject() != Ref<SceneObject>(current->object());
     if (WentDown(Key::Left))
         MoveTo(NextInReadingOrder(-1));
@@ -44,6 +53,11 @@ void RowNavigation::FollowSelection() {
         current = selected->Find<Selectable>();
     else if (current)
         Select(current->object());
+}
+
+bool RowNavigation::IsInRow() const {
+    return std::ranges::any_of(
+        rows(), [this](const Row& row) { return std::ranges::count(row, current) > 0; });
 }
 
 Ref<Selectable> RowNavigation::NextInReadingOrder(int step) const {

@@ -43,5 +43,5 @@ void PasswordProtectView::OnSubmitPassword(const std::string& value) {
     if (!passwordField)
         return;
     passwordField->SetText("");
-    CallAfter(0, [this] { passwordField->Focus(); }); // Return is about to end the typing
+    passwordField->Focus();
 }

@@ -172,6 +172,9 @@ struct PongOnline : Pong {
     void Open() {
         ASSERT_TRUE(person.WaitUntil([] { return !IsAtStep(SetupState::Pending); }));
         if (IsAtStep(SetupState::SetupScreenNameView)) {
+            person.input.Tap(Key::Return); // there is no name yet
+            person.input.Type("Ada");
+            EXPECT_EQ(Find<TextField>()->text(), "Ada");
             person.Tap("Surprise me");
             person.Tap("Save");
         }

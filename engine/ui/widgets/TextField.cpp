@@ -124,10 +124,10 @@ void TextField::HandleKey(const InputEvent& event) {
         edited_.MoveRight(selecting);
         break;
     case Key::Up:
-        MoveLine(1, selecting);
-        break;
     case Key::Down:
-        MoveLine(-1, selecting);
+        if (!isMultiline)
+            return EndEditing();
+        MoveLine(event.key == Key::Up ? 1 : -1, selecting);
         break;
     case Key::Home:
         edited_.MoveTo(0, selecting);
@@ -184,14 +184,14 @@ void TextField::Edit(void (EditedText::*change)()) {
 }
 
 void TextField::Submit() {
-    submitted.Raise(edited_.text);
     EndEditing();
+    submitted.Raise(edited_.text);
 }
 
 // ---- The cursor ------------------------------------------------------------------------------------
 
 void TextField::MoveLine(int lines, Selecting selecting) {
-    if (!label || !isMultiline)
+    if (!label)
         return;
     const TextBlock& block = label->block();
     const float lineHeight = block.style().size * block.style().lineHeight;

@@ -13,7 +13,7 @@ struct InputEvent;
 enum class ContentKind { Any, EmailAddress, WholeNumber, Password };
 
 // A text that a person types. A tap, Return or Focus() begins the typing; Return, Escape or another
-// selection ends it.
+// selection ends it, and in a single line also the arrows up and down, as a remote has no other keys.
 class TextField : public Selectable {
 public:
     TextField();
@@ -31,8 +31,8 @@ public:
     bool isFocused() const { return isFocused_; }
 
     Event<std::string> changed;
-    Event<std::string> submitted;    // Return
-    Event<std::string> editingEnded; // also after `submitted`
+    Event<std::string> submitted;    // Return; a handler that refuses the text may call Focus() again
+    Event<std::string> editingEnded; // also before `submitted`
 
     Ref<Label> label;
     Ref<Label> placeholder; // shown while there is no text

@@ -50,6 +50,16 @@ TEST_F(TextFieldTest, APressBesideItEndsTheTypingAndReturnGoesOnWithIt) {
     }
 }
 
+TEST_F(TextFieldTest, TypingGoesOnIfTheTextIsRefusedAndArrowsLeadOut) {
+    TextField& field = AddField();
+    field.submitted.Subscribe(field, [&](const std::string&) { field.Focus(); });
+    Tap({Key::Return});
+    input.Type("a");
+    EXPECT_EQ(field.text(), "a");
+    Tap({Key::Down});
+    EXPECT_FALSE(field.isFocused());
+}
+
 TEST_F(TextFieldTest, EachKindOfContentTakesItsLetters) {
     const struct {
         ContentKind kind;

@@ -76,8 +76,10 @@ void VidirIrorPlayWithFriendsJoinView::OnPresented(const CancellationToken& pres
 
     const auto submit = [this, presentation] { Forget(SubmitFormAsync(presentation)); };
     submitButton_->button->clicked.Subscribe(presentation, submit);
-    inputField_->submitted.Subscribe(presentation, [submit](const std::string& text) {
-        if (!text.empty())
+    inputField_->submitted.Subscribe(presentation, [this, submit](const std::string& text) {
+        if (text.empty())
+            inputField_->Focus();
+        else
             submit();
     });
     if (code && isInitialOnEnable_)
@@ -110,7 +112,7 @@ void VidirIrorPlayWithFriendsJoinView::SetInputErrorVisibility(bool isVisible) {
 void VidirIrorPlayWithFriendsJoinView::RefuseCode() {
     SetInputErrorVisibility(true);
     PlaySound(Sound("error"));
-    CallAfter(0, [this] { inputField_->Focus(); }); // Return is about to end the typing
+    inputField_->Focus();
 }
 
 void VidirIrorPlayWithFriendsJoinView::SetSubmittingForm(bool isSubmitting) {
@@ -128,6 +130,8 @@ Task<void> VidirIrorPlayWithFriendsJoinView::SubmitFormAsync(CancellationToken p
     if (!RevalidateForm()) {
         if (inputField_->text().size() >= Code::minNumberOfCharactersToEncode) // of no region that we know
             RefuseCode();
+        else
+            inputField_->Focus();
         co_return;
     }
     SetSubmittingForm(true);

@@ -93,8 +93,10 @@ void VidirIrorSetupScreenNameView::SetSubmittingForm(bool isSubmitting) {
 
 Task<void> VidirIrorSetupScreenNameView::SubmitFormAsync(CancellationToken) {
     Analytics::TrackVidirIrorSaveProfile();
-    if (!RevalidateForm())
+    if (!RevalidateForm()) {
+        inputField_->Focus(); // Return has ended the typing
         co_return;
+    }
     SetSubmittingForm(true);
     std::optional<std::string> failure;
     try {

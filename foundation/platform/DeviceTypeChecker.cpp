@@ -16,11 +16,12 @@ float DeviceDiagonalSizeInInches() {
                    : std::numeric_limits<float>::infinity();
 }
 
+bool IsPhoneSized() { return DeviceDiagonalSizeInInches() <= largestPhoneInInches; }
+
 DeviceType GetDeviceType() {
     const glm::ivec2 size = Screen::Current().size();
     const bool isLong = std::max(size.x, size.y) >= 2 * std::min(size.x, size.y);
-    return isLong || DeviceDiagonalSizeInInches() <= largestPhoneInInches ? DeviceType::Phone
-                                                                          : DeviceType::Tablet;
+    return isLong || IsPhoneSized() ? DeviceType::Phone : DeviceType::Tablet;
 }
 
 ConnectorType GetConnectorType() { return ConnectorType::UsbC; }

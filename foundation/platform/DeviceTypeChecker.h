@@ -7,7 +7,8 @@ enum class ConnectorType { Lightning, UsbC };
 namespace DeviceTypeChecker {
 
 float DeviceDiagonalSizeInInches(); // infinite if the screen does not tell
-DeviceType GetDeviceType();
+bool IsPhoneSized();
+DeviceType GetDeviceType(); // takes every long screen for a phone's
 ConnectorType GetConnectorType();
 
 } // namespace DeviceTypeChecker

@@ -70,8 +70,11 @@ TEST_F(SettingsScreen, LeadToHelpByKeysAndShowNoLinkWithoutAnAddress) {
     ASSERT_TRUE(Front<SetupVideoView>());
     Press(Key::Escape);
     Press(Key::Right);
+    const glm::ivec2 size = Screen::Current().size();
+    Screen::Current().SetSize({2560, 1080}); // as long as a phone's
     Press(Key::Return);
     ASSERT_TRUE(Front<TVHelpView>());
+    Screen::Current().SetSize(size);
     EXPECT_THAT(ButtonNames(), ElementsAre("Close"));
     EXPECT_THAT(Front<TVHelpView>()->cableLabel->text(), HasSubstr("your computer"));
     Press(Key::Return);

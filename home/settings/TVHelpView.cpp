@@ -13,7 +13,7 @@
 #include <algorithm>
 
 void TVHelpView::OnStart() {
-    const bool isPhone = DeviceTypeChecker::GetDeviceType() == DeviceType::Phone;
+    const bool isPhone = DeviceTypeChecker::IsPhoneSized(); // a long screen may be a wide display
     Texts().locale.Subscribe(*this, [this, isPhone](const std::string&) {
         const std::string device = Localized(isPhone ? "phone" : "tablet").Text();
         cableLabel->SetText(Localized("tv_help_cable").With("device", device).Text());

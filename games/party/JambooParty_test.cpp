@@ -423,6 +423,13 @@ TEST_F(Party, AMatchGoesOnThroughMishaps) {
 // Impatient players tap twice, or two things at once.
 TEST_F(Party, EachScreenIsAnsweredOnce) {
     EnterAgain();
+    Press({Key::Return});
+    const Ref<MetaGameListView> list = Find<MetaGameListView>();
+    list->OnTapBack();
+    list->OnTapStartButton();
+    Run(1);
+    EXPECT_FALSE(Find<MetagamePopupView>());
+
     Press({Key::Return, Key::Return});
     const Ref<MetagamePopupView> popup = Find<MetagamePopupView>();
     popup->TapStartButton();

@@ -84,6 +84,8 @@ Task<void> PartyGameViewManager::OpenMetaGameListView() {
     const Ref list = GetTemplate<MetaGameListView>().Instantiate(object());
     list->onTapBack.Subscribe(*this, [this, list] { Forget(CloseView(list)); });
     list->onTapTile.Subscribe(*this, [this, list](const Ref<PartyMetaGameTile>& tile) {
+        if (topView() != Ref<View>(list))
+            return; // it was left already
         if (tile->metaGamePopupView)
             Forget(OpenMetaGamePopupView(tile, list));
         else

@@ -38,6 +38,16 @@ struct Moles : TestDrill {
         return TouchAt({mole->object().Find<Collider>()->bounds().center(), 0}, Part::LeftHand, tag);
     }
 
+    void SeeHand(glm::vec2 place) {
+        const std::shared_ptr<Pose> pose = StandingPose({128, 36}, far);
+        pose->nodes[Pose::kRightWristNodeIndex].isDetected = false;
+        for (const int node : {Pose::kLeftElbowNodeIndex, Pose::kLeftWristNodeIndex}) {
+            pose->nodes[std::size_t(node)].x = int(std::lround(128 + 72 * place.x));
+            pose->nodes[std::size_t(node)].y = int(std::lround(144 - 72 * place.y));
+        }
+        Detect(pose);
+    }
+
     static int hearts() { return Find<DynamicHeartsHealthBarController>()->currentHealth.value(); }
 };
 
@@ -66,6 +76,21 @@ TEST_F(Moles, FeelABlowFromAHandUnderWhichTheyRose) {
     EXPECT_EQ(score(), 0); // it only rests there
     hand.transform().SetPosition(head - glm::vec3(0, 0.15f, 0));
     Step(0.1f);
+    EXPECT_EQ(score(), 1);
+}
+
+TEST_F(Moles, FeelOnlyHandsThatMove) {
+    PlayWith(MoleKind::Plain, [](MoleCharacter& mole) { mole.expiry = 0; });
+    const Ref<Collider> head = NextMole()->object().Find<Collider>();
+    const auto moveHand = [&](float from, float to, float speed) {
+        for (float height = from; height > to; height -= 0.05f * speed) {
+            SeeHand(head->bounds().center() + glm::vec2(0, height));
+            Step(0.05f);
+        }
+    };
+    moveHand(0.4f, 0, 0.3f);
+    EXPECT_EQ(score(), 0);
+    moveHand(0, -0.3f, 2);
     EXPECT_EQ(score(), 1);
 }
 

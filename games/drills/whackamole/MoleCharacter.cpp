@@ -9,6 +9,7 @@
 #include "foundation/common/RandomUtils.h"
 #include "foundation/settings/GameDataStore.h"
 #include "gameframework/kit/body/CustomLabel.h"
+#include "gameframework/kit/body/StrikingHand.h"
 #include "gameframework/kit/hud/DynamicHeartsHealthBarController.h"
 #include "gameframework/kit/hud/ScoreController.h"
 
@@ -61,7 +62,7 @@ void MoleCharacter::OnFrame() {
 void MoleCharacter::HandleContact(const Collider& other) {
     strokeStarts_[&other] = other.transform().position();
     const bool isProtected = hitPoints >= 2 && !helmetTag.empty() && other.object().tag != helmetTag;
-    if (isProtected)
+    if (isProtected || !IsStriking(other.object()))
         return;
     const int strength = IsIceFist(other) ? iceFistStrength : 1;
     Hit(strength, strength);

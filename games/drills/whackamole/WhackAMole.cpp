@@ -6,6 +6,7 @@
 #include "gameframework/ingame/AudioSourceManager.h"
 #include "gameframework/kit/HandTrail.h"
 #include "gameframework/kit/body/PoseFollower.h"
+#include "gameframework/kit/body/StrikingHand.h"
 #include "gameframework/kit/hud/DynamicHeartsHealthBarController.h"
 #include "gameframework/kit/hud/Hearts.h"
 #include "gameframework/kit/hud/Hud.h"
@@ -144,6 +145,11 @@ void AddRule(SceneObject& game, ARGameCore& core) {
             field, core, {.player = i == 0 ? CustomLabel::Key::Player1 : CustomLabel::Key::Player2});
         mods.playerFlamingLeftHands.push_back(AddOrb(player, "RightHand")); // detectors see a mirror image
         mods.playerFlamingRightHands.push_back(AddOrb(player, "LeftHand"));
+
+        for (const char* name : {"LeftHand", "RightHand"}) {
+            SceneObject& hand = *player.object().FindNamed(name, Search::InactiveToo);
+            AddStrikingHand(hand, hand, core, i);
+        }
 
         MoleBoard& board = AddBoard(field, i, playerCount == 2);
         board.gameCore = core;

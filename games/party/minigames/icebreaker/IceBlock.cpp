@@ -2,6 +2,7 @@
 
 #include "engine/core/Rounding.h"
 #include "engine/physics/Collider.h"
+#include "gameframework/kit/body/StrikingHand.h"
 #include "games/party/art/Effects.h"
 #include "games/party/art/Sketch.h"
 #include "games/party/core/Players.h"
@@ -32,8 +33,9 @@ void IceBlock::RemoveTarget() {
 }
 
 void IceBlock::HandleContact(const Contact& contact) {
-    const bool isOwnersPick = HasLabel(contact.other->object(), PlayerKey(playerIndex));
-    if (state_ != State::Normal || !isOwnersPick || contact.points.empty())
+    const SceneObject& pick = contact.other->object();
+    const bool isOwnersPick = HasLabel(pick, PlayerKey(playerIndex));
+    if (state_ != State::Normal || !isOwnersPick || !IsStriking(pick) || contact.points.empty())
         return;
     const ContactPoint& point = contact.points.front();
     const int damage = std::min(config->DamageOf(point.normalImpulse / SizeOf(nose)), hitPoints_);

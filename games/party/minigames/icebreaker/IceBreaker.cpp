@@ -9,6 +9,7 @@
 #include "engine/ui/Look.h"
 #include "foundation/catalogue/GameId.h"
 #include "gameframework/kit/body/CustomLabel.h"
+#include "gameframework/kit/body/StrikingHand.h"
 #include "games/party/art/Effects.h"
 #include "games/party/art/PartyLook.h"
 #include "games/party/art/Sketch.h"
@@ -96,6 +97,7 @@ static PlayerIcePick& AddPick(MinigameStage& stage, int playerIndex, CustomLabel
     const Sketch picture =
         Sketch().Figure("pick", {-14, -24}, 170).Disc({14, 14}, 26, PlayerColor(playerIndex), inkEdge);
     const Sketch held = Sketch().Add(picture, {0, 0}, {.isFlipped = hand == CustomLabel::Key::LeftHand});
+    AddStrikingHand(object, node, *stage.core, playerIndex);
     PlayerIcePick& pick = object.Add<PlayerIcePick>();
     pick.inputNode = node;
     pick.image = AddSketch(object, held, DrawOrder::tools).object();

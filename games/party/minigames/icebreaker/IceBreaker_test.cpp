@@ -73,6 +73,18 @@ TEST_F(IceBreakerTest, ASmallPlayersSlowerSwingsCountAsMuch) {
     EXPECT_EQ(Scores(), (std::array {1, 0}));
 }
 
+TEST_F(IceBreakerTest, APickThatTremblesOnTheIceDoesNothing) {
+    PlayWithOneBlockEach();
+    glm::vec2 top = FindAll<IceBlock>().at(0)->transform().position();
+    top.y += 0.2f;
+    MoveHand(0, Key::LeftHand, top + glm::vec2(0, 0.12f), 1.5f);
+    for (int pose = 0; pose < 30; ++pose) {
+        PutHand(0, Key::LeftHand, top + glm::vec2(0, pose % 2 == 0 ? 0 : 0.12f));
+        Run(1 / 30.f);
+    }
+    EXPECT_EQ(Scores(), (std::array {0, 0}));
+}
+
 TEST_F(IceBreakerTest, PicksStayOnTheirHalfAndSpareOthersBlocks) {
     PlayWithOneBlockEach();
     MoveHand(0, Key::LeftHand, {0.9f, 1.5f}, 0.3f);

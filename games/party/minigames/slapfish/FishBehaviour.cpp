@@ -6,6 +6,7 @@
 #include "engine/core/Time.h"
 #include "engine/physics/Physics.h"
 #include "foundation/common/RandomUtils.h"
+#include "gameframework/kit/body/StrikingHand.h"
 #include "games/party/art/Effects.h"
 #include "games/party/art/PartyLook.h"
 #include "games/party/core/Players.h"
@@ -23,6 +24,10 @@ void FishBehaviour::OnCreated() {
     collider_ = object().Find<Collider>();
     collider_->SetEnabled(false);
     collider_->contactBegan.Subscribe(*this, [this](const Contact& contact) { HandleContact(contact); });
+    collider_->contactStayed.Subscribe(*this, [this](const Contact& contact) {
+        if (contact.other->object().Find<StrikingHand>()) // a slap may begin with the fish on the hand
+            HandleContact(contact);
+    });
 }
 
 void FishBehaviour::SetTimeScale(float timeScale) {
@@ -70,7 +75,8 @@ void FishBehaviour::Face(glm::vec2 velocity) const {
 }
 
 void FishBehaviour::HandleContact(const Contact& contact) {
-    if (!IsHand(contact.other->object()) || contact.points.empty())
+    const SceneObject& hand = contact.other->object();
+    if (!IsHand(hand) || !IsStriking(hand) || contact.points.empty())
         return;
     float impulse = 0;
     glm::vec2 middle(0);

@@ -3,6 +3,7 @@
 #include "engine/async/Event.h"
 #include "engine/core/Rect.h"
 #include "engine/physics/Touching.h"
+#include "gameframework/kit/body/StrikingHand.h"
 #include "games/party/kit/Bodies.h"
 #include "games/party/kit/PlayerHandColliderWithVelocity.h"
 #include "games/party/minigames/slapfish/FishBehaviour.h"
@@ -22,10 +23,17 @@ public:
 protected:
     void OnStart() override {
         TeleportToInputNode();
-        collider->contactBegan.Subscribe(*this, [this](const Contact& contact) {
-            if (contact.other->object().tag == FishBehaviour::tag)
-                fishSlapped.Raise(contact.other->object().id(), PointOf(contact));
-        });
+        collider->contactBegan.Subscribe(*this, [this](const Contact& contact) { HandleContact(contact); });
+        if (object().Find<StrikingHand>()) // a slap may begin with a fish on the hand
+            collider->contactStayed.Subscribe(
+                *this, [this](const Contact& contact) { HandleContact(contact); });
+    }
+
+private:
+    void HandleContact(const Contact& contact) {
+        const SceneObject& other = contact.other->object();
+        if (other.tag == FishBehaviour::tag && IsStriking(object()))
+            fishSlapped.Raise(other.id(), PointOf(contact));
     }
 };
 

@@ -14,6 +14,7 @@
 #include "foundation/catalogue/GameId.h"
 #include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/kit/body/CustomLabel.h"
+#include "gameframework/kit/body/StrikingHand.h"
 #include "games/party/art/Effects.h"
 #include "games/party/art/PartyLook.h"
 #include "games/party/art/Sketch.h"
@@ -135,6 +136,7 @@ static HeadNestBehaviour& AddHead(MinigameStage& stage, int playerIndex) {
 static HandCollider& AddHand(MinigameStage& stage, SceneObject& parent, int playerIndex, Key key) {
     SceneObject& object = parent.Add("Hand");
     MakeTool(object, {.playerIndex = playerIndex, .hand = key, .mass = 5, .radius = 0.1f});
+    AddStrikingHand(object, stage.Node(playerIndex, key), *stage.core, playerIndex);
     HandCollider& hand = object.Add<HandCollider>();
     hand.inputNode = stage.Node(playerIndex, key);
     hand.image = AddSketch(

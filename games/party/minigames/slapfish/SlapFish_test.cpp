@@ -87,15 +87,21 @@ TEST_F(SlapFishTest, AFishInSlowTimeIsSlowerAndHeavier) {
     }
 }
 
-TEST_F(SlapFishTest, EachFishPaysOnce) {
+TEST_F(SlapFishTest, EachFishPaysOnceWhenTheHandMoves) {
     for (const Key hand : bothHands)
         PutHand(0, hand, {hand == Key::LeftHand ? -0.3f : -1.5f, 1});
     Run(0.5f);
     FishBehaviour& fish = AddFish(0, {-0.9f, 1});
-    for (const float speed : {3.f, -3.f}) {
-        fish.object().Find<RigidBody>()->SetVelocity({speed, 0});
-        Run(0.4f);
-    }
+    fish.object().Find<RigidBody>()->SetVelocity({0.8f, 0});
+    Run(0.6f);
+    EXPECT_FALSE(fish.IsAttacking());
+    EXPECT_EQ(Scores(), (std::array {0, 0})) << "it came to rest on the hand";
+    MoveHand(0, Key::LeftHand, {-0.9f, 1}, 0.3f);
+    EXPECT_TRUE(fish.IsAttacking());
+    EXPECT_EQ(Scores(), (std::array {10, 0}));
+    fish.object().Find<RigidBody>()->SetVelocity({3, 0});
+    MoveHand(0, Key::LeftHand, {-1.2f, 1}, 0.2f);
+    MoveHand(0, Key::LeftHand, {-0.3f, 1}, 0.3f);
     EXPECT_EQ(Scores(), (std::array {10, 0}));
 }
 

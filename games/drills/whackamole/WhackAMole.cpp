@@ -211,6 +211,7 @@ Drill WhackAMoleForTwoDrill() {
     drill.floor = Look::magenta;
     drill.art = DrawTileForTwo;
     drill.space = GameTile::MetadataTag::WideSpace;
+    drill.controls.push_back(Control::Alone);
     return drill;
 }
 

@@ -1,6 +1,7 @@
 #include "games/party/minigames/icebreaker/IceBreaker.h"
 
 #include "engine/audio/AudioClip.h"
+#include "engine/camera/Control.h"
 #include "engine/core/Rect.h"
 #include "engine/render/Picture.h"
 #include "engine/render/components/SpriteRenderer.h"
@@ -8,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Look.h"
 #include "foundation/catalogue/GameId.h"
+#include "gameframework/ingame/CameraNotice.h"
 #include "gameframework/kit/body/CustomLabel.h"
 #include "gameframework/kit/body/StrikingHand.h"
 #include "games/party/art/Effects.h"
@@ -107,6 +109,7 @@ static PlayerIcePick& AddPick(MinigameStage& stage, int playerIndex, CustomLabel
 static void Build(MinigameStage& stage) {
     AddScenery(stage.scene, Floe());
     AddWalls(stage.scene);
+    NameControls(stage.scene, {Control::Alone});
 
     IceBreakerGameRule& rule = stage.AddRule<IceBreakerGameRule>();
     rule.config = MakeConfig();

@@ -153,13 +153,12 @@ int HittableTarget::TargetId() const {
 
 // Of all that may touch it in one step, only the first counts.
 void HittableTarget::HandleTouch(const Ref<Collider>& other) {
-    if (state_ == State::Avoid && IsResting(other))
-        return;
-    if (!std::exchange(isActive_, false))
-        return;
     if (Now().realSeconds() - timeStart_ < harmlessSeconds)
         restingHands_.push_back(other);
-    HandleTargetHit(other);
+    if (state_ == State::Avoid && IsResting(other))
+        return;
+    if (std::exchange(isActive_, false))
+        HandleTargetHit(other);
 }
 
 void HittableTarget::HandleTargetHit(const Ref<Collider>& other) { targetHitObserver.Raise(object(), other); }

@@ -76,21 +76,29 @@ TEST_F(Targets, AreHitOnceUnlessTheyAreArmedAgain) {
     EXPECT_FALSE(ActiveScene().FindInChildren<HittableTarget>());
 }
 
+// It was near when they came, or touched them while they did no harm yet.
 TEST_F(Targets, SpikesLetAHandComeBackThatHadReachedPastThem) {
-    SceneObject& hand = AddHand({1, 0});
-    world.Step(0.02f);
-    HittableTarget& spikes = TargetTemplate(0, 1).Instantiate();
-    spikes.SetState(State::Avoid);
-    int hits = 0;
-    spikes.targetHitObserver.Subscribe(spikes, [&](const auto&, const auto&) { ++hits; });
-    const auto hitsAfterMovingTo = [&](float x) {
-        hand.transform().SetPosition({x, 0, 0});
+    for (const auto& [start, harmlessSeconds] : {std::pair(1.f, 0.f), {2.f, 0.2f}}) {
+        SceneObject& hand = AddHand({start, 0});
         world.Step(0.02f);
-        return hits;
-    };
-    EXPECT_EQ(hitsAfterMovingTo(0.3f), 0);
-    EXPECT_EQ(hitsAfterMovingTo(-2), 0);
-    EXPECT_EQ(hitsAfterMovingTo(-0.3f), 1);
+        HittableTarget& spikes = TargetTemplate(harmlessSeconds, 1).Instantiate();
+        spikes.SetState(State::Avoid);
+        int hits = 0;
+        spikes.targetHitObserver.Subscribe(spikes, [&](const auto&, const auto&) { ++hits; });
+        const auto hitsAfterMovingTo = [&](float x) {
+            hand.transform().SetPosition({x, 0, 0});
+            world.Step(0.02f);
+            return hits;
+        };
+        EXPECT_EQ(hitsAfterMovingTo(0.3f), 0);
+        EXPECT_EQ(hitsAfterMovingTo(-0.8f), 0);
+        world.Step(harmlessSeconds);
+        EXPECT_EQ(hitsAfterMovingTo(-0.3f), 0) << start;
+        EXPECT_EQ(hitsAfterMovingTo(-2), 0);
+        EXPECT_EQ(hitsAfterMovingTo(-0.3f), 1) << start;
+        hand.DestroyNow();
+        spikes.object().DestroyNow();
+    }
 }
 
 TEST_F(Targets, HaveAColourForEveryKind) {

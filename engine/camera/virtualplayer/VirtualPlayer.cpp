@@ -254,9 +254,13 @@ glm::vec3 VirtualPlayer::WristGoal(Side side) const {
         return shoulder + LimbSpan(*body_, side, Bone::LeftUpperArm, arm.angles);
     case Arm::Task::Guard:
         return shoulder + ShareOfAdult(look_.shape) * glm::vec3(0.02f * outwards, 0, 0.16f);
-    case Arm::Task::Fold:
-        return skeleton_.Joint(Bone::Chest) - skeleton_.Joint(Bone::Pelvis)
-            + ShareOfAdult(look_.shape) * glm::vec3(0.07f * outwards, -0.08f, 0.22f);
+    case Arm::Task::Fold: {
+        // Nearly as high as when the player stands, to sink through nothing, but never before the face.
+        const glm::vec3 chest = skeleton_.Joint(Bone::Chest);
+        const float sunk = body_->Joint(Bone::Chest).y - chest.y;
+        const glm::vec3 fromChest(0.07f * outwards, std::clamp(sunk, 0.0f, 0.15f) - 0.08f, 0.22f);
+        return chest - skeleton_.Joint(Bone::Pelvis) + ShareOfAdult(look_.shape) * fromChest;
+    }
     case Arm::Task::Hang:
         break;
     }

@@ -68,6 +68,19 @@ TEST(VirtualPlayer, KeepsItsFeetStillWhileTheBodyWorks) {
     EXPECT_GT(after[nose].y, before[nose].y + 0.1f);
 }
 
+TEST(VirtualPlayer, KeepsAFoldedHandUpWhenItBendsDownButNotBeforeItsFace) {
+    VirtualPlayer player(looks[0]);
+    player.FoldHands();
+    Wait(player, 2);
+    const float before = player.KeyPoints()[wrists + 1].y;
+    player.Reach(Side::Left, {0.6f, 0.65f});
+    Wait(player, 2);
+    EXPECT_LT(player.KeyPoints()[wrists + 1].y, before + 0.02f);
+    player.Reach(Side::Left, {0.7f, 0.9f});
+    Wait(player, 2);
+    EXPECT_GT(player.KeyPoints()[wrists + 1].y, player.KeyPoints()[nose].y + 0.05f);
+}
+
 TEST(VirtualPlayer, BouncesABallBetweenHandAndFloor) {
     VirtualPlayer player(looks[1]);
     player.Dribble(Side::Left);

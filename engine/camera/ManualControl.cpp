@@ -12,7 +12,6 @@ using virtualplayer::Side;
 using virtualplayer::VirtualPlayer;
 
 static constexpr double handRestSeconds = 1.5;
-static constexpr double kickSeconds = 0.7; // until the foot has been at its goal for a moment
 static constexpr float pushUpDepth = 0.6f;
 static constexpr float hopsPerMinute = 120;
 static constexpr float distanceStep = 0.3f;  // metres
@@ -28,6 +27,11 @@ static constexpr std::pair<Control, Key> keys[] {{Control::BothHands, Key::LeftS
 // With these, the pointer leads something else than a hand.
 static constexpr Control othersThanHands[] {Control::Walk, Control::Lean, Control::TiltHead, Control::Kick,
     Control::Punch, Control::Shake, Control::Run, Control::TakePose, Control::ReachWithBall};
+
+// Until the foot has been at its goal for a moment, and until tall players are down, too.
+static double ShortestSeconds(Control control) {
+    return control == Control::Kick ? 0.7 : control == Control::Squat ? 0.6 : 0;
+}
 
 // The picture is shown mirrored, whole, and as large as the window allows.
 static glm::vec2 PicturePoint(glm::vec2 screenPoint) {
@@ -48,18 +52,19 @@ static int NearestPlayer(const VirtualPlayers& players, float x) {
 ManualControl::ManualControl() : pointer_(PointerPosition()) {}
 
 // A pointer that rests lets go of the hand: it may just lie where the last button was. Only a hand that a
-// game has chosen stays up. A kick that was begun is finished, however short its key was pressed.
+// game has chosen stays up. A kick or squat that was begun is finished, however short its key was pressed.
 ManualControl::Controls ManualControl::ReadControls(bool isOneHandPlaying) {
     if (PointerPosition() != pointer_)
         handUpUntil_ = Now().realSeconds() + handRestSeconds;
     pointer_ = PointerPosition();
 
     Controls held;
-    for (const auto& [control, key] : keys)
-        held[std::size_t(control)] = IsHeld(key);
-    if (held[std::size_t(Control::Kick)] && kickEndsAt_ < Now().realSeconds())
-        kickEndsAt_ = Now().realSeconds() + kickSeconds;
-    held[std::size_t(Control::Kick)] = held[std::size_t(Control::Kick)] || Now().realSeconds() < kickEndsAt_;
+    for (const auto& [control, key] : keys) {
+        double& end = earliestEnds_[std::size_t(control)];
+        if (WentDown(key))
+            end = Now().realSeconds() + ShortestSeconds(control);
+        held[std::size_t(control)] = IsHeld(key) || Now().realSeconds() < end;
+    }
     const bool leadsHand =
         std::ranges::none_of(othersThanHands, [&](Control control) { return held[std::size_t(control)]; });
     if (!leadsHand)

@@ -36,6 +36,6 @@ private:
 
     glm::vec2 pointer_;
     double handUpUntil_ = 0; // in real seconds
-    double kickEndsAt_ = 0;
+    std::array<double, std::size_t(Control::Count)> earliestEnds_ {};
     std::array<Orders, VirtualPlayers::most> orders_;
 };

@@ -103,6 +103,26 @@ TEST_F(ManualControlTest, AKickIsFinishedAlthoughItsKeyWasOnlyTapped) {
     }
 }
 
+TEST_F(ManualControlTest, ATapOnTheKeyIsAWholeSquatHoweverTallThePlayer) {
+    VirtualPlayers& players = VirtualPlayers::Current();
+    players.Expect(2);
+    const auto height = [&](int player) { // from the feet to the nose
+        return players[player].PointOf(Bone::LeftFoot).y - players[player].Nose().y;
+    };
+    const std::array standing {height(0), height(1)};
+    ASSERT_GT(standing[1], 1.03f * standing[0]);
+    std::array lowest {1.0f, 1.0f};
+    input.Tap(Key::C);
+    for (int i = 0; i < 20; ++i) {
+        Wait(0.1f);
+        for (const int player : {0, 1})
+            lowest[player] = std::min(lowest[player], height(player) / standing[player]);
+    }
+    EXPECT_LT(lowest[0], 0.76f);
+    EXPECT_NEAR(lowest[0], lowest[1], 0.005f);
+    EXPECT_NEAR(height(0), standing[0], 0.01f);
+}
+
 TEST_F(ManualControlTest, TheBallChangesHandsWithEachPressAndGoesWithTheGame) {
     std::string hands;
     for (int press = 0; press < 5; ++press) {

@@ -424,7 +424,8 @@ glm::vec3 VirtualPlayer::HipsGoal() const {
         const float longerLeg = -std::min(PosedLeg(Side::Left).y, PosedLeg(Side::Right).y);
         return {x, StandingHeight() - skeleton_.LegLength() + longerLeg, 0};
     }
-    const float depth = std::min(squat_ * deepestSquat - stretch_.y, deepestSquat);
+    const float squat = squat_ * deepestSquat * look_.shape.height / woman.height;
+    const float depth = std::min(squat - stretch_.y, std::max(squat, deepestSquat));
     return {x, StandingHeight() - depth - 0.14f * Stoop(), -0.35f * std::max(0.0f, depth)};
 }
 

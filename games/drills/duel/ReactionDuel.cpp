@@ -98,7 +98,7 @@ static void AddRule(SceneObject& game, ARGameCore& core) {
     rule.players = AddTwoPlayers(game, core);
     rule.targetGenerator = AddGenerator(game, rule.players);
     rule.poolController = AddCards(game);
-    rule.targetPrefab = TargetTemplate(0.5f);
+    rule.targetPrefab = TargetTemplate(0.5f, 0.3f);
     rule.targetHitExplosionPrefab = HitBurstTemplate();
     rule.popScorePrefab = Hud::FloatingScore();
     rule.timeController = AddHidden(Hud::Clock(), game);

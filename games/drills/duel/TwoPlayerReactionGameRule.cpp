@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/input/Keys.h"
 #include "engine/physics/Collider.h"
+#include "gameframework/kit/body/StrikingHand.h"
 #include "gameframework/kit/hud/PopScore.h"
 #include "gameframework/kit/hud/ScoreController.h"
 #include "gameframework/kit/hud/TimeController.h"
@@ -113,8 +114,9 @@ void TwoPlayerReactionGameRule::HandleTargetHit(
 
 bool TwoPlayerReactionGameRule::IsValidHit(HittableTarget& target, const Collider& hitCollider) {
     const HitEvent hit {target.state(), Now().unixMilliseconds(), target.object().tag};
-    if (!config->onePlayerMode && hit.tagName != hitCollider.object().tag) {
-        target.SetIsActive(true); // it goes on waiting for its own player
+    const bool isOwn = config->onePlayerMode || hit.tagName == hitCollider.object().tag;
+    if (!isOwn || !IsStriking(hitCollider.object())) {
+        target.SetIsActive(true); // it goes on waiting for its own player's blow
         return false;
     }
     const bool isConflict = !hitEvents.empty()

@@ -54,6 +54,24 @@ TEST_F(Duel, CountsOnlyTheFirstOfAGoodAndABadHitInOneMovement) {
     EXPECT_EQ(Targets().size(), 2u);
 }
 
+TEST_F(Duel, CountsOnlyHandsThatMove) {
+    Deal({Kind::Normal});
+    const glm::vec3 place = Targets().front()->transform().position();
+    SceneObject& hand =
+        *Find<RandomLocationTargetGenerator>()->players[0]->FindNamed("LeftHand", Search::InactiveToo);
+    hand.SetActive(true);
+    const auto scoreAfterMoving = [&](float from, float to, float seconds) {
+        for (float time = 0; time <= seconds; time += 0.05f) {
+            hand.transform().SetPosition(place + glm::vec3(0, glm::mix(from, to, time / seconds), 0));
+            Step(0.05f);
+        }
+        return scores().first;
+    };
+    EXPECT_EQ(scoreAfterMoving(0.5f, 0, 1.5f), 0);
+    EXPECT_EQ(scoreAfterMoving(0, 0.5f, 0.2f), 0);
+    EXPECT_GT(scoreAfterMoving(0.5f, 0, 0.2f), 0);
+}
+
 TEST_F(Duel, NoTargetComesUponAHandOfEitherPlayer) {
     Begin();
     const RandomLocationTargetGenerator& generator = *Find<RandomLocationTargetGenerator>();

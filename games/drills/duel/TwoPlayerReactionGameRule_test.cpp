@@ -68,8 +68,7 @@ TEST_F(Duel, CountsOnlyHandsThatMove) {
         return scores().first;
     };
     EXPECT_EQ(scoreAfterMoving(0.5f, 0, 1.5f), 0);
-    EXPECT_EQ(scoreAfterMoving(0, 0.5f, 0.2f), 0);
-    EXPECT_GT(scoreAfterMoving(0.5f, 0, 0.2f), 0);
+    EXPECT_GT(scoreAfterMoving(0, 0.1f, 0.1f), 0) << "from where it is";
 }
 
 TEST_F(Duel, NoTargetComesUponAHandOfEitherPlayer) {

@@ -10,6 +10,7 @@
 #include "engine/render/components/SpriteRenderer.h"
 #include "engine/render/components/TextRenderer.h"
 #include "engine/ui/Look.h"
+#include "gameframework/kit/body/StrikingHand.h"
 
 #include <charconv>
 
@@ -21,9 +22,11 @@ void HittableTarget::OnCreated() {
         ShowTime();
     }
     collider_ = object().Find<Collider>();
-    if (collider_)
+    if (collider_) {
         collider_->triggerEntered.Subscribe(
             *this, [this](const Ref<Collider>& other) { HandleTouch(other); });
+        collider_->triggerStayed.Subscribe(*this, [this](const Ref<Collider>& other) { HandleStay(other); });
+    }
     if (roomOfRestingHands > 0)
         restingHands_ =
             Physics::Current().FindInCircle(transform().position(), roomOfRestingHands, LayerNamed("Pose"));
@@ -159,6 +162,14 @@ void HittableTarget::HandleTouch(const Ref<Collider>& other) {
         return;
     if (std::exchange(isActive_, false))
         HandleTargetHit(other);
+}
+
+// A hand that hits only while it moves may have come in too slowly, or have been there before. Whoever draws
+// it back from spikes is spared.
+void HittableTarget::HandleStay(const Ref<Collider>& other) {
+    const Ref<StrikingHand> hand = other->object().Find<StrikingHand>();
+    if (hand && hand->IsStriking() && state_ != State::Avoid)
+        HandleTouch(other);
 }
 
 void HittableTarget::HandleTargetHit(const Ref<Collider>& other) { targetHitObserver.Raise(object(), other); }

@@ -98,6 +98,7 @@ private:
     void ShowGradient(const Gradient& gradient);
     void ShowTime();
     void HandleTouch(const Ref<Collider>& other);
+    void HandleStay(const Ref<Collider>& other);
 
     State state_ = State::Disabled;
     float timeAvaliable_ = 0;

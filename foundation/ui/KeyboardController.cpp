@@ -16,7 +16,10 @@
 
 static bool EnterWentDown() { return WentDown(Key::Return) || WentDown(Key::JoystickButton0); }
 
-void KeyboardController::OnEnabled() { EnsureSelection(); }
+void KeyboardController::OnEnabled() {
+    if (!keepsSelection || !ResumeSelection())
+        InitializeSelection();
+}
 
 void KeyboardController::OnStart() {
     for (const KeyboardControlButton& entry : buttons)
@@ -71,12 +74,6 @@ void KeyboardController::InitializeSelection() {
         selectedSortOrder = initialSortOrder;
 }
 
-void KeyboardController::EnsureSelection() {
-    if (!ResumeSelection())
-        InitializeSelection();
-}
-
-// Behind a dialog, a screen keeps its focus. What stands on no screen shares one with all others.
 bool KeyboardController::ResumeSelection() {
     const Ref<FocusScope> screen = object().FindInParents<FocusScope>();
     if (!screen || !screen->selected || !screen->selected->IsActiveInScene())

@@ -21,7 +21,7 @@ struct KeyboardControlButton {
 
 // Lets people use a view with the arrow keys or a TV remote, in an order that the view says. Views without
 // one can use the engine's ArrowNavigation. A view enables its controller while it is the front one, which
-// selects the initial button, or leaves the focus where it was when another view came in front.
+// selects the initial button.
 class KeyboardController : public Component {
 public:
     // Set by the scene. The buttons are in ascending order; several may share one.
@@ -47,6 +47,9 @@ public:
 
     int initialSortOrder = 0;
 
+    // For a screen that opens dialogs: when it is in front again, it has the focus where it was.
+    bool keepsSelection = false;
+
     // A selected button that is out of sight is scrolled into view.
     bool autoScrollOnSelect = false;
     Ref<ScrollView> scrollRect;
@@ -59,7 +62,6 @@ public:
     void DeregisterButton(const KeyboardControlButton& entry);
 
     void InitializeSelection();
-    void EnsureSelection(); // initializes it if none of the buttons has the focus of the screen
     std::optional<KeyboardControlButton> SelectButtonWithSortOrder(int sortOrder);
     void SelectCurrentButton(); // if it can be used
     void SelectCurrentButtonWithFallback(bool fallbackToLargerIndex);

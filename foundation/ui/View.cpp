@@ -58,13 +58,9 @@ Task<void> View::StartExitTransition() {
 CancellationToken View::BeginLeaving() {
     if (!shield_)
         shield_ = AddPanel(*this, {.color = transparent, .cornerRadius = 0, .name = "Shield"}).object();
-    const Ref<FocusScope> focus = object().Find<FocusScope>();
-    if (const Ref<KeyboardController> controller = object().Find<KeyboardController>()) {
+    if (const Ref<KeyboardController> controller = object().Find<KeyboardController>())
         controller->SetEnabled(false);
-        if (focus)
-            focus->selected = {}; // a view that is opened again begins with its initial button
-    }
-    if (focus)
+    if (const Ref<FocusScope> focus = object().Find<FocusScope>())
         focus->SetEnabled(false);
     return leaving_.emplace();
 }

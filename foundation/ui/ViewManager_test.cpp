@@ -149,25 +149,21 @@ TEST_F(ViewManagerTest, AKeptViewCanBeOpenedAgain) {
     EXPECT_EQ(view.canvasGroup().alpha, 1);
 }
 
-TEST_F(ViewManagerTest, BehindADialogAViewKeepsItsFocus) {
-    const auto menuTemplate = ViewTemplate<View>({.name = "menu"}, [](View& view) {
-        view.destroyWhenClosed = false;
+TEST_F(ViewManagerTest, BehindADialogAViewKeepsItsFocusIfItIsToldTo) {
+    View& menu = ViewTemplate<View>({.name = "menu"}, [](View& view) {
         view.object().Add<KeyboardController>().buttons = {
             {AddButton(view, {.label = "Play"}), 0}, {AddButton(view, {.label = "Save"}), 1}};
-    });
-    View& menu = menuTemplate.Instantiate(manager.object());
+    }).Instantiate(manager.object());
     Forget(manager.OpenView(menu, Animated::No));
-    input.Tap(Key::Down);
-    View& dialog = Open("dialog");
-    EXPECT_FALSE(SelectedObject());
-    Forget(manager.CloseView(dialog));
-    ASSERT_TRUE(SelectedObject());
-    EXPECT_EQ(SelectedObject()->name, "Save");
-
-    Forget(manager.CloseView(menu, Animated::No));
-    Forget(manager.OpenView(menu, Animated::No));
-    ASSERT_TRUE(SelectedObject());
-    EXPECT_EQ(SelectedObject()->name, "Play"); // a new visit
+    for (const bool isKept : {false, true}) {
+        menu.object().Find<KeyboardController>()->keepsSelection = isKept;
+        input.Tap(Key::Down);
+        View& dialog = Open("dialog");
+        EXPECT_FALSE(SelectedObject());
+        Forget(manager.CloseView(dialog));
+        ASSERT_TRUE(SelectedObject());
+        EXPECT_EQ(SelectedObject()->name, isKept ? "Save" : "Play");
+    }
 }
 
 TEST_F(ViewManagerTest, AViewThatLeavesTakesNoInput) {

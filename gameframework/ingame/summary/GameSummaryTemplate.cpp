@@ -152,6 +152,7 @@ Template<GameSummaryView> GameSummaryView::StandardTemplate(
         view.object().Add<WholeScreenScaler>([](auto& scaler) { scaler.portrait = scaler.landscape; });
         KeyboardController& keys = view.object().Add<KeyboardController>();
         keys.followsLayout = true;
+        keys.keepsSelection = true;
         view.backgroundImage = AddGameBackground(view, WithFigure::No);
         view.backgroundImage->transform().SetLocalScale({-1, 1, 1}); // the circle is on the left
         view.confetti = AddGroup(view, {.name = "Confetti"}).object();

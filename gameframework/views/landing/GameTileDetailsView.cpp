@@ -93,12 +93,8 @@ void GameTileDetailsView::UpdateViewWithHighScore(const std::string& scoreString
 }
 
 void GameTileDetailsView::UpdateHighlightsButtonVisibility(bool isVisible) {
-    if (!highlightsButton)
-        return;
-    highlightsButton->object().SetActive(isVisible);
-    if (const Ref<KeyboardController> controller = object().Find<KeyboardController>();
-        controller && !isVisible)
-        controller->EnsureSelection(); // it may have had the focus
+    if (highlightsButton)
+        highlightsButton->object().SetActive(isVisible);
 }
 
 // ---- The tile ----------------------------------------------------------------------------------------

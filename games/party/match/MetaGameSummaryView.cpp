@@ -47,7 +47,9 @@ static void AddButtons(MetaGameSummaryView& view) {
             .kind = ButtonKind::Plain,
             .name = "Leave",
             .onClick = [&view] { view.TapExitButton(); }});
-    view.object().Add<KeyboardController>().buttons = {{rematch, 0}, {view.collageButton, 1}, {leave, 2}};
+    KeyboardController& keys = view.object().Add<KeyboardController>();
+    keys.buttons = {{rematch, 0}, {view.collageButton, 1}, {leave, 2}};
+    keys.keepsSelection = true;
 }
 
 static void AddWinnerDisplay(MetaGameSummaryView& view) {

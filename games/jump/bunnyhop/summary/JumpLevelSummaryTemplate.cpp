@@ -131,6 +131,7 @@ Template<JumpLevelSummaryView> JumpLevelSummaryView::StandardTemplate() {
         view.object().Add<WholeScreenScaler>([](auto& scaler) { scaler.portrait = scaler.landscape; });
         KeyboardController& keys = view.object().Add<KeyboardController>();
         keys.followsLayout = true;
+        keys.keepsSelection = true;
         view.background = AddGameBackground(view, WithFigure::No);
         view.background->transform().SetLocalScale({-1, 1, 1}); // the circle is on the left
 

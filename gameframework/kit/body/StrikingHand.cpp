@@ -18,6 +18,13 @@ void AddStrikingHand(SceneObject& hand, SceneObject& node, const StageEquipment&
     striking.playerIndex = playerIndex;
 }
 
+void AddStrikingHands(SceneObject& player, const StageEquipment& stage, int playerIndex) {
+    for (const char* name : {"LeftHand", "RightHand"}) {
+        SceneObject& hand = *player.FindNamed(name, Search::InactiveToo);
+        AddStrikingHand(hand, hand, stage, playerIndex);
+    }
+}
+
 void StrikingHand::OnPhysicsStep() {
     const glm::vec3 goal = node->transform().position();
     place_ = SmoothDamp(place_.value_or(goal), goal, velocity_, smoothingSeconds, Time::physicsStepSeconds);

@@ -25,8 +25,10 @@ private:
     glm::vec3 velocity_ {0};
 };
 
-// `node` may be the hand itself.
 void AddStrikingHand(SceneObject& hand, SceneObject& node, const StageEquipment& stage, int playerIndex);
+
+// To both hands of a player whose hands are nodes of the body themselves, as those of PlayerTemplate are.
+void AddStrikingHands(SceneObject& player, const StageEquipment& stage, int playerIndex);
 
 // Hands without that component hit with every touch.
 inline bool IsStriking(const SceneObject& hand) {

@@ -62,15 +62,6 @@ static RandomLocationTargetGenerator& AddGenerator(
     return generator;
 }
 
-// Bodies leave so little room that targets often come upon hanging hands.
-static void LetOnlyMovingHandsHit(const std::vector<Ref<SceneObject>>& players, ARGameCore& core) {
-    for (const int playerIndex : {0, 1})
-        for (const char* name : {"LeftHand", "RightHand"}) {
-            SceneObject& hand = *players[std::size_t(playerIndex)]->FindNamed(name, Search::InactiveToo);
-            AddStrikingHand(hand, hand, core, playerIndex);
-        }
-}
-
 static SceneObject& AddMiddleLine(SceneObject& game) {
     constexpr int dashCount = 12;
     constexpr float top = 1.53f, step = 0.133f;
@@ -106,7 +97,8 @@ static void AddRule(SceneObject& game, ARGameCore& core) {
     rule.config = MakeConfig();
     rule.gameCore = core;
     rule.players = AddTwoPlayers(game, core);
-    LetOnlyMovingHandsHit(rule.players, core);
+    for (const int playerIndex : {0, 1}) // bodies leave so little room that targets come upon hanging hands
+        AddStrikingHands(*rule.players[std::size_t(playerIndex)], core, playerIndex);
     rule.targetGenerator = AddGenerator(game, rule.players);
     rule.poolController = AddCards(game);
     rule.targetPrefab = TargetTemplate(0.5f, 0.3f);

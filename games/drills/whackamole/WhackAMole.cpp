@@ -145,11 +145,7 @@ void AddRule(SceneObject& game, ARGameCore& core) {
             field, core, {.player = i == 0 ? CustomLabel::Key::Player1 : CustomLabel::Key::Player2});
         mods.playerFlamingLeftHands.push_back(AddOrb(player, "RightHand")); // detectors see a mirror image
         mods.playerFlamingRightHands.push_back(AddOrb(player, "LeftHand"));
-
-        for (const char* name : {"LeftHand", "RightHand"}) {
-            SceneObject& hand = *player.object().FindNamed(name, Search::InactiveToo);
-            AddStrikingHand(hand, hand, core, i);
-        }
+        AddStrikingHands(player.object(), core, i);
 
         MoleBoard& board = AddBoard(field, i, playerCount == 2);
         board.gameCore = core;
